@@ -1,0 +1,13 @@
+import { path } from '@/utils/path'
+import { request, type Reply } from '@/utils/request'
+
+export interface DictRow {
+  dictCode?: number
+  dictLabel: string
+  dictValue: string
+  listClass?: string
+  cssClass?: string
+}
+
+export const getDict = (type: string) =>
+  request<Reply<DictRow[]>>({ url: path`/system/dict/data/type/${type}` })

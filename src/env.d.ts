@@ -1,0 +1,9 @@
+/// <reference types="vite/client" />
+/// <reference types="vant" />
+
+interface ImportMetaEnv {
+  /** Base address of the REST server; without it the client asks its own origin. */
+  readonly VITE_SERVER_URL?: string
+  /** Address that takes one uploaded file and answers its public address. */
+  readonly VITE_UPLOAD_URL?: string
+}

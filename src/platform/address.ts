@@ -1,0 +1,68 @@
+/** The address bar and the browser's back and forward keys: one entry a screen, each knowing its depth. */
+
+export interface Place {
+  url: string
+  /** How many steps back lie below this place; unknown for an address that was typed or followed by hand. */
+  depth?: number
+}
+
+const here = (): Place => ({
+  url: history.state?.url ?? location.hash.slice(1),
+  depth: history.state?.depth,
+})
+
+/** Set while a move of our own is on its way. */
+let arrived: (() => void) | undefined
+let onMove: (place: Place) => void = () => {}
+
+const move = (steps: number) =>
+  new Promise<void>((resolve) => {
+    arrived = resolve
+    history.go(steps)
+  })
+
+// The browser moves in its own time, so the moves wait for each other.
+let moves: Promise<unknown> = Promise.resolve()
+const inTurn = <Result>(work: () => Promise<Result>) => {
+  const result = moves.then(work)
+  moves = result
+  return result
+}
+
+export const address = {
+  current: here,
+
+  /** Shows the address at the depth: above the current entry, in its place, or in place of one below it. */
+  show: (url: string, depth: number) =>
+    inTurn(async () => {
+      const from = here().depth ?? 0
+      if (depth < from) await move(depth - from)
+      const entry = [{ url, depth }, '', `#${url}`] as const
+      if (depth > from) history.pushState(...entry)
+      else history.replaceState(...entry)
+    }),
+
+  /** Goes down and answers the place found there. */
+  back: (steps: number) =>
+    inTurn(async () => {
+      await move(-steps)
+      return here()
+    }),
+
+  /** Gives the depth to an address that came in by hand. */
+  adopt(depth: number) {
+    history.replaceState({ url: here().url, depth }, '')
+  },
+
+  /** Hears every move that the user makes with the keys of the phone or browser, or by typing an address. */
+  watch(listener: typeof onMove) {
+    onMove = listener
+  },
+}
+
+window.addEventListener('popstate', () => {
+  const own = arrived
+  arrived = undefined
+  if (own) own()
+  else onMove(here())
+})

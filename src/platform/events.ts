@@ -1,0 +1,22 @@
+/** Announcements that any screen may hear, by name. A module that announces something adds its event here. */
+export interface GlobalEvents {
+  /** The number of unread messages. */
+  initMsgCount: number
+  /** Somebody has signed in or registered. */
+  initUserInfo: undefined
+}
+
+type Listener<Name extends keyof GlobalEvents> = (value: GlobalEvents[Name]) => void
+
+const listeners = new Map<keyof GlobalEvents, Set<Listener<never>>>()
+
+export function emit<Name extends keyof GlobalEvents>(name: Name, value: GlobalEvents[Name]) {
+  for (const listener of [...(listeners.get(name) ?? [])]) (listener as Listener<Name>)(value)
+}
+
+/** Answers the function that ends the listening. */
+export function listen<Name extends keyof GlobalEvents>(name: Name, listener: Listener<Name>): () => void {
+  const heard = listeners.get(name) ?? new Set()
+  listeners.set(name, heard.add(listener))
+  return () => void heard.delete(listener)
+}

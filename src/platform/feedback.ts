@@ -1,0 +1,52 @@
+import { allowMultipleToast, showLoadingToast, showToast } from 'vant/es/toast'
+import 'vant/es/toast/style/index'
+
+// A message and a busy text are things of their own: the end of one must not take the other away.
+allowMultipleToast()
+
+let message: { close(): void } | undefined
+
+/** A short message without icon; a newer one takes its place. */
+export function toast(text: string) {
+  message?.close()
+  message = showToast({ message: text, wordBreak: 'break-word' })
+}
+
+/** Covers the screen with a busy text until the answered function is called; see `whileBusy`. */
+export function showBusy(text: string): () => void {
+  const busy = showLoadingToast({ message: text, duration: 0, forbidClick: true })
+  return () => busy.close()
+}
+
+/** Covers the screen with a busy text while the work runs, however it ends. */
+export async function whileBusy<Result>(text: string, work: () => Promise<Result>): Promise<Result> {
+  const done = showBusy(text)
+  try {
+    return await work()
+  } finally {
+    done()
+  }
+}
+
+export interface ModalOptions {
+  title?: string
+  content: string
+  confirmText?: string
+  cancelText?: string
+}
+
+/** The phone's own modal dialog; `confirm` tells whether the user agreed. */
+export async function showConfirm(options: string | ModalOptions): Promise<{ confirm: boolean }> {
+  const { title, content, confirmText, cancelText } =
+    typeof options === 'string' ? { content: options } : options
+  const { showConfirmDialog } = await import('./dialog')
+  return showConfirmDialog({
+    title,
+    message: content,
+    confirmButtonText: confirmText,
+    cancelButtonText: cancelText,
+  }).then(
+    () => ({ confirm: true }),
+    () => ({ confirm: false }),
+  )
+}

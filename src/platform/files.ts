@@ -1,0 +1,27 @@
+/** A file on the phone, named by a path that lives as long as the app. */
+export interface LocalFile {
+  path: string
+  name: string
+}
+
+const kept = new Map<string, File>()
+
+/** Gives a path to a picked, drawn or downloaded file. */
+export function keepFile(content: Blob, name: string): LocalFile {
+  const file = new File([content], name, { type: content.type })
+  const path = URL.createObjectURL(file)
+  kept.set(path, file)
+  return { path, name }
+}
+
+export function fileContent(path: string): File {
+  const file = kept.get(path)
+  if (!file) throw new Error(`No file is kept under ${path}`)
+  return file
+}
+
+/** Frees the memory of a file that is needed no more. */
+export function dropFile(path: string) {
+  URL.revokeObjectURL(path)
+  kept.delete(path)
+}

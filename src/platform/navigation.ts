@@ -1,0 +1,257 @@
+import { computed, markRaw, reactive, shallowReactive, type Component } from 'vue'
+import { address, type Place } from './address'
+import { toast } from './feedback'
+
+/** One row of the page registry. */
+export interface Page {
+  title: string
+  /** Position in the tab bar. A tab screen opens by switching to it and lives until the next relaunch. */
+  tab?: number
+  pullDownRefresh?: true
+  disableScroll?: true
+  /** The screen file, where it is not the route's own: one screen in several variants. */
+  screen?: string
+  /** What makes this route its variant of that screen. */
+  props?: Record<string, unknown>
+}
+
+export type Query = Readonly<Record<string, string>>
+
+/** What a screen wants to hear from the frame; see `usePage`. */
+interface Hooks {
+  /** The screen is on top; `first` only before it has ever been left. */
+  show: (first: boolean) => void
+  hide: () => void
+  pullDown: () => unknown
+}
+
+/** A live screen: it keeps its state until it is closed. */
+export interface Screen {
+  readonly id: number
+  readonly url: string
+  readonly route: string
+  readonly query: Query
+  readonly page: Page
+  readonly component: Component
+  /** How many steps back lie below this screen. */
+  readonly depth: number
+  title: string
+  /** The screen stands in the page; it may have been left before that. */
+  mounted: boolean
+  shown: boolean
+  hooks: { [Name in keyof Hooks]: Set<Hooks[Name]> }
+  /** The last one is asked first; true means that it has dealt with the back key. */
+  backKey: (() => boolean)[]
+}
+
+export type Motion = 'none' | 'open' | 'back'
+
+interface Frame {
+  pages: Record<string, Page>
+  /** The component of a screen file; nothing when there is none. */
+  load(screen: string): Promise<Component> | undefined
+}
+
+/** Answers an address to relaunch in place of the wanted one, or nothing to let it open. */
+type Interceptor = (url: string) => string | undefined
+
+/** The address of a screen with its parameters, whatever characters they hold. */
+export function pageUrl(route: string, query: Record<string, unknown> = {}): string {
+  const parts = Object.entries(query)
+    .filter(([, value]) => value !== undefined && value !== null)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)
+  return parts.length ? `${route}${route.includes('?') ? '&' : '?'}${parts.join('&')}` : route
+}
+
+export const routeOf = (url: string) => url.split('?', 1)[0]!
+
+function decode(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
+export function queryOf(url: string): Query {
+  const start = url.indexOf('?')
+  const query: Record<string, string> = {}
+  if (start < 0) return query
+  for (const part of url.slice(start + 1).split('&')) {
+    if (!part) continue
+    const [name = '', ...value] = part.split('=')
+    query[decode(name)] = decode(value.join('='))
+  }
+  return query
+}
+
+let frame: Frame
+let entry: string
+let lastId = 0
+/** Counts the requests to go somewhere: an older one that still loads its screen gives way to a newer one. */
+let turn = 0
+const interceptors: Interceptor[] = []
+
+const screens = shallowReactive<Screen[]>([])
+const state = shallowReactive<{ top?: Screen; motion: Motion }>({ motion: 'none' })
+
+/** The live screens, the one that shows, and how it came to show. */
+export const navigation = {
+  screens,
+  top: computed(() => state.top),
+  motion: computed(() => state.motion),
+}
+
+const pageOf = (url: string): Page | undefined => frame.pages[routeOf(url).slice(1)]
+const isTab = (url: string) => pageOf(url)?.tab !== undefined
+const intercepted = (url: string) =>
+  interceptors.map((intercept) => intercept(url)).find((other) => other !== undefined)
+
+async function createScreen(url: string, depth: number): Promise<Screen | undefined> {
+  const route = routeOf(url).slice(1)
+  const page = url.startsWith('/') ? pageOf(url) : undefined
+  const loading = page && frame.load(page.screen ?? route)
+  if (!loading) {
+    toast('页面不存在')
+    return
+  }
+  try {
+    const component = await loading
+    return reactive<Screen>({
+      id: ++lastId,
+      url,
+      route,
+      query: queryOf(url),
+      page,
+      component: markRaw(component),
+      depth,
+      title: page.title,
+      mounted: false,
+      shown: false,
+      hooks: markRaw({ show: new Set(), hide: new Set(), pullDown: new Set() }),
+      backKey: markRaw([]),
+    })
+  } catch (failure) {
+    console.warn(`The screen ${route} could not be loaded`, failure)
+    toast('无法连接网络，请检查WIFI或移动数据是否正常')
+  }
+}
+
+function announce(screen: Screen) {
+  if (state.top !== screen || !screen.mounted) return
+  const first = !screen.shown
+  screen.shown = true
+  for (const hook of [...screen.hooks.show]) hook(first)
+}
+
+/** The frame calls this once the screen stands in the page. */
+export function screenMounted(screen: Screen) {
+  screen.mounted = true
+  announce(screen)
+}
+
+function show(screen: Screen, motion: Motion, closes: (other: Screen) => boolean) {
+  const left = state.top
+  // A live screen keeps its place in the page: moving it would lose its scroll position.
+  const kept = screens.filter((other) => other === screen || !closes(other))
+  if (!kept.includes(screen)) kept.push(screen)
+  screens.splice(0, screens.length, ...kept)
+  if (left === screen) return
+  state.motion = motion
+  state.top = screen
+  for (const hook of [...(left?.hooks.hide ?? [])]) hook()
+  announce(screen)
+}
+
+/** Tab screens stay; of the others, those at or above the depth make room. */
+const above = (depth: number) => (other: Screen) => other.page.tab === undefined && other.depth >= depth
+const all = () => true
+
+async function go(
+  way: 'navigateTo' | 'redirectTo' | 'reLaunch' | 'switchTab',
+  url: string,
+): Promise<boolean> {
+  const instead = intercepted(url)
+  if (instead !== undefined) {
+    way = 'reLaunch'
+    url = instead
+  }
+  if (isTab(url) ? way === 'navigateTo' || way === 'redirectTo' : way === 'switchTab') {
+    console.warn(`${way} does not open ${url}: it is ${isTab(url) ? 'a' : 'no'} tab screen`)
+    return false
+  }
+  const mine = ++turn
+  const current = state.top?.depth ?? 0
+  const depth = way === 'navigateTo' ? current + 1 : way === 'redirectTo' ? current : 0
+  const live = way === 'switchTab' && screens.find((screen) => screen.route === routeOf(url).slice(1))
+  const screen = live || (await createScreen(url, depth))
+  if (!screen || mine !== turn) return false
+  show(screen, way === 'navigateTo' ? 'open' : 'none', way === 'reLaunch' ? all : above(depth))
+  await address.show(screen.url, depth)
+  return true
+}
+
+/** Each answers whether the wanted screen has opened. None of them fails: the user has been told why. */
+export const navigateTo = (url: string, query?: Record<string, unknown>) =>
+  go('navigateTo', pageUrl(url, query))
+export const redirectTo = (url: string, query?: Record<string, unknown>) =>
+  go('redirectTo', pageUrl(url, query))
+export const reLaunch = (url: string) => go('reLaunch', url)
+export const switchTab = (url: string) => go('switchTab', url)
+
+/** One or more steps back; from a screen that was opened by its address, to the entry screen. */
+export async function navigateBack(steps = 1) {
+  const top = state.top
+  if (!top) return
+  if (top.depth >= steps) await arrive(await address.back(steps))
+  else if (top.page.tab === undefined) await reLaunch(entry)
+}
+
+/** The back key: an open popup or the screen itself may want it before the way back does. */
+export async function pressBack() {
+  if (!backKeyTaken()) await navigateBack()
+}
+
+const backKeyTaken = () => [...(state.top?.backKey ?? [])].reverse().some((takes) => takes())
+
+/** Shows the screen of a place that the address bar has moved to, and makes it anew where it is gone. */
+async function arrive({ url, depth = 0 }: Place) {
+  const mine = ++turn
+  const instead = intercepted(url)
+  if (instead !== undefined) return void (await reLaunch(instead))
+  const left = state.top
+  const live = screens.find((screen) => screen.url === url && screen.depth === depth)
+  const screen = live ?? (await createScreen(url, depth))
+  if (mine !== turn) return
+  if (screen) show(screen, live ? 'back' : 'none', above(depth))
+  else if (left) await address.show(left.url, left.depth)
+  else await reLaunch(entry)
+}
+
+/** The user has moved the address bar, with a key of the phone or browser or by hand. */
+async function follow({ url, depth }: Place) {
+  const top = state.top
+  if (depth === undefined) {
+    depth = (top?.depth ?? -1) + 1
+    address.adopt(depth)
+    if (isTab(url)) return void (await switchTab(url))
+  } else if (top && depth < top.depth && backKeyTaken()) {
+    return address.show(top.url, top.depth)
+  }
+  await arrive({ url, depth })
+}
+
+/** Every address that is about to open is shown to the interceptors first. */
+export function interceptNavigation(interceptor: Interceptor) {
+  interceptors.push(interceptor)
+}
+
+/** Opens the screen that the address bar names, or the entry screen. */
+export async function startNavigation(options: Frame) {
+  frame = options
+  entry = `/${Object.keys(options.pages)[0]}`
+  address.watch((place) => void follow(place))
+  const place = address.current()
+  if (place.url) await arrive(place)
+  else await reLaunch(entry)
+}

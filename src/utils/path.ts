@@ -1,0 +1,8 @@
+export type Id = number | string
+
+/**
+ * A path below the base address: path`/business/fee/${id}`. What is put in stays one value, whatever it holds;
+ * the commas between several ids reach the server as they are.
+ */
+export const path = (literal: TemplateStringsArray, ...values: Id[]) =>
+  String.raw({ raw: literal }, ...values.map((value) => encodeURIComponent(value).replaceAll('%2C', ',')))

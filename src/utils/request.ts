@@ -1,0 +1,166 @@
+import { config } from '@/settings'
+import { showConfirm, toast } from '@/platform/feedback'
+import { fileContent } from '@/platform/files'
+import { http } from '@/platform/http'
+import { navigateTo } from '@/platform/navigation'
+import { getToken } from './auth'
+import { errorCode } from './errorCode'
+import { tansParams } from './tansParams'
+
+/** What the server answers. The payload stands in `data`, or in `rows` and `total` for a page of a list. */
+export interface Reply<Data = unknown> {
+  code?: number
+  msg?: string
+  data: Data
+}
+
+export interface Paged<Row> {
+  code?: number
+  msg?: string
+  rows: Row[]
+  total: number
+}
+
+export interface RequestOptions {
+  /** Path below the base address; it may already end in a query string. */
+  url: string
+  method?: 'get' | 'post' | 'put' | 'delete'
+  /** Query parameters of a GET, the JSON body of the other methods. */
+  data?: object
+  /** Query parameters, whatever the method. */
+  params?: object
+  /** `isToken: false` sends the call without the login token. */
+  headers?: { isToken?: boolean }
+  header?: Record<string, string>
+  timeout?: number
+  /** "blob" and "arraybuffer" answer the bytes of a document; a refusal still fails. */
+  responseType?: 'text' | 'blob' | 'arraybuffer'
+}
+
+export interface UploadOptions extends Omit<RequestOptions, 'method' | 'data' | 'responseType'> {
+  filePath: string
+  /** The form field that carries the file. */
+  name?: string
+  formData?: Record<string, string>
+}
+
+const expired = '无效的会话，或者会话已过期，请重新登录。'
+const noNetwork = '无法连接网络，请检查WIFI或移动数据是否正常'
+
+const reported = new WeakSet<object>()
+
+/** Whether the user has been told of this failure: whoever does not handle it may let it end there. */
+export const isReported = (failure: unknown) =>
+  typeof failure === 'string' ||
+  typeof failure === 'number' ||
+  (failure instanceof Error && reported.has(failure))
+
+function report(message: string, failure: Error): Error {
+  toast(message)
+  reported.add(failure)
+  return failure
+}
+
+function address({ url, params }: Pick<RequestOptions, 'url' | 'params'>): string {
+  if (params) url = `${url}${url.includes('?') ? '&' : '?'}${tansParams(params)}`.slice(0, -1)
+  return config.baseUrl + url
+}
+
+function withToken({ headers, header }: Pick<RequestOptions, 'headers' | 'header'>): Record<string, string> {
+  const token = headers?.isToken === false ? '' : getToken()
+  return token ? { ...header, Authorization: `Bearer ${token}` } : { ...header }
+}
+
+/** The reply where it is a success; a refusal is shown and fails with its code. An expired login is silent. */
+function unwrap(body: unknown): unknown {
+  const { code, msg } = (body ?? {}) as Partial<Reply>
+  const outcome = Number(code || 200)
+  if (outcome === 200) return body
+  if (outcome === 401) throw expired
+  toast(errorCode[outcome] ?? (msg || errorCode.default))
+  throw outcome === 500 ? '500' : outcome
+}
+
+function parse(bytes: ArrayBuffer): unknown {
+  const text = new TextDecoder().decode(bytes)
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+/** The envelope that a server sends in place of a document it refuses; documents never start with a brace. */
+function refusal(bytes: ArrayBuffer): unknown {
+  const body = new Uint8Array(bytes, 0, Math.min(1, bytes.byteLength))[0] === 0x7b ? parse(bytes) : undefined
+  return typeof body === 'object' && body && 'code' in body ? body : undefined
+}
+
+async function send(options: RequestOptions, timeout: number): Promise<ArrayBuffer> {
+  try {
+    return await http({
+      url: address(options),
+      method: options.method,
+      data: options.data,
+      header: withToken(options),
+      timeout: options.timeout ?? timeout,
+    })
+  } catch {
+    toast(noNetwork)
+    throw '连接异常'
+  }
+}
+
+/** The road to the server: answers the whole reply. A failure has been shown to the user when it rejects. */
+export async function request<Answer = Reply>(options: RequestOptions): Promise<Answer> {
+  const bytes = await send(options, 1_000_000)
+  if (options.responseType && options.responseType !== 'text') {
+    return (unwrap(refusal(bytes)) ?? bytes) as Answer
+  }
+  const body = parse(bytes)
+  if (body === null) throw report(errorCode.default, new Error(`${options.url} answered nothing`))
+  return unwrap(body) as Answer
+}
+
+/** The bytes of a generated document. */
+export async function requestBinary(options: RequestOptions): Promise<ArrayBuffer> {
+  const bytes = await send(options, 10_000)
+  unwrap(refusal(bytes))
+  return bytes
+}
+
+/** Sends one picked file as a form. */
+export async function upload<Answer = Reply>(options: UploadOptions): Promise<Answer> {
+  const form = new FormData()
+  for (const [name, value] of Object.entries(options.formData ?? {})) form.append(name, value)
+  let bytes: ArrayBuffer
+  try {
+    form.append(options.name ?? 'file', fileContent(options.filePath))
+    bytes = await http({
+      url: address(options),
+      method: 'post',
+      data: form,
+      header: withToken(options),
+      timeout: options.timeout ?? 60_000,
+    })
+  } catch (failure) {
+    const { message } = failure as Error
+    const shown = { 'Network Error': '后端接口连接异常', timeout: '系统接口请求超时' }[message]
+    throw report(shown ?? (message || errorCode.default), failure as Error)
+  }
+  const body = parse(bytes)
+  if (typeof body !== 'object' || !body) {
+    throw report(errorCode.default, new Error('The answer to an upload is no JSON record'))
+  }
+  try {
+    return unwrap(body) as Answer
+  } catch (failure) {
+    if (failure === expired) void askToSignIn()
+    throw failure
+  }
+}
+
+async function askToSignIn() {
+  const { confirm } = await showConfirm('登录状态已过期，您可以继续留在该页面，或者重新登录?')
+  if (confirm) await navigateTo('/pages/login')
+}
