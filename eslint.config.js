@@ -10,7 +10,11 @@ const roomsToTheLeft = rooms.slice(2).map((room, i) => ({
   rules: {
     'no-restricted-imports': [
       'error',
-      { patterns: [{ group: rooms.slice(0, room === 'composables' ? 2 : i + 2).map((left) => `@/${left}/*`) }] },
+      {
+        patterns: [
+          { group: rooms.slice(0, room === 'composables' ? 2 : i + 2).map((left) => `@/${left}/*`) },
+        ],
+      },
     ],
   },
 }))

@@ -7,3 +7,5 @@ interface ImportMetaEnv {
   /** Address that takes one uploaded file and answers its public address. */
   readonly VITE_UPLOAD_URL?: string
 }
+
+declare module 'virtual:icon-font.css'

@@ -1,12 +1,8 @@
 import { path, type Id } from '@/utils/path'
 import { request, upload, type Reply } from '@/utils/request'
+import type { Dept } from './deptApi'
 import type { DictRow } from './dictApi'
 import { page, rowsOrText } from './pageWrapper'
-
-interface City {
-  deptId: Id
-  deptName: string
-}
 
 interface Worker {
   phonenumber: string
@@ -15,7 +11,7 @@ interface Worker {
 }
 
 export async function getCityList(pageNum = 0, pageSize = 200) {
-  const { data } = await request<Reply<City[]>>({
+  const { data } = await request<Reply<Dept[]>>({
     url: '/common/public/allCitys',
     data: page(pageNum, pageSize),
   })
@@ -23,7 +19,7 @@ export async function getCityList(pageNum = 0, pageSize = 200) {
 }
 
 export async function getAreaCityList(pageNum = 0, pageSize = 20) {
-  const { data } = await request<Reply<City[]>>({
+  const { data } = await request<Reply<Dept[]>>({
     url: '/common/public/allRegionAreaCity',
     data: page(pageNum, pageSize),
   })

@@ -6,11 +6,14 @@ allowMultipleToast()
 
 let message: { close(): void } | undefined
 
-/** A short message without icon; a newer one takes its place. */
-export function toast(text: string) {
+function say(text: string, type: 'text' | 'success') {
   message?.close()
-  message = showToast({ message: text, wordBreak: 'break-word' })
+  message = showToast({ message: text, type, wordBreak: 'break-word' })
 }
+
+/** A short message without icon; a newer one takes its place. */
+export const toast = (text: string) => say(text, 'text')
+export const successToast = (text: string) => say(text, 'success')
 
 /** Covers the screen with a busy text until the answered function is called; see `whileBusy`. */
 export function showBusy(text: string): () => void {

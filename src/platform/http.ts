@@ -2,7 +2,7 @@ export interface HttpOptions {
   url: string
   method?: string
   /** Query parameters of a GET, the JSON body of every other method; a FormData goes as it is. */
-  data?: unknown
+  data?: object | number
   header?: Record<string, string>
   timeout: number
 }
@@ -19,17 +19,30 @@ export async function http({
   let body: BodyInit | undefined
   if (data instanceof FormData) body = data
   else if (data !== undefined && data !== null) {
-    if (method.toLowerCase() === 'get') url = withParameters(url, data)
+    if (method.toLowerCase() === 'get') url = withParameters(url, data as object)
     else {
       body = JSON.stringify(data)
       headers.set('Content-Type', 'application/json')
     }
   }
+  return inTime(timeout, async (signal) =>
+    (await fetch(url, { method: method.toUpperCase(), headers, body, signal })).arrayBuffer(),
+  )
+}
+
+/** A file of the server or the object storage; rejects unless it is really there. */
+export const download = (url: string, header: Record<string, string> = {}): Promise<Blob> =>
+  inTime(60_000, async (signal) => {
+    const reply = await fetch(url, { headers: header, signal })
+    if (!reply.ok) throw new Error(`${reply.status} ${reply.statusText}`)
+    return reply.blob()
+  })
+
+async function inTime<Result>(ms: number, work: (signal: AbortSignal) => Promise<Result>): Promise<Result> {
   const ended = new AbortController()
-  const timer = setTimeout(() => ended.abort(new Error('timeout')), timeout)
+  const timer = setTimeout(() => ended.abort(new Error('timeout')), ms)
   try {
-    const reply = await fetch(url, { method: method.toUpperCase(), headers, body, signal: ended.signal })
-    return await reply.arrayBuffer()
+    return await work(ended.signal)
   } catch (failure) {
     throw ended.signal.aborted ? ended.signal.reason : new Error('Network Error', { cause: failure })
   } finally {

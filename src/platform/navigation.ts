@@ -252,6 +252,6 @@ export async function startNavigation(options: Frame) {
   entry = `/${Object.keys(options.pages)[0]}`
   address.watch((place) => void follow(place))
   const place = address.current()
-  if (place.url) await arrive(place)
+  if (place.url.length > 1) await arrive(place)
   else await reLaunch(entry)
 }

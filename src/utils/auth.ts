@@ -1,3 +1,4 @@
+import { config } from '@/settings'
 import { storage } from '@/platform/storage'
 
 const tokenKey = 'App-Token'
@@ -6,3 +7,12 @@ const tokenKey = 'App-Token'
 export const getToken = () => storage.get(tokenKey)
 export const setToken = (token: string) => storage.set(tokenKey, token)
 export const removeToken = () => storage.remove(tokenKey)
+
+export function tokenHeader(): Record<string, string> {
+  const token = getToken()
+  return token ? { Authorization: `Bearer ${token}` } : {}
+}
+
+/** The token is for the configured server alone; every other address is asked without it. */
+export const isOwnServer = (address: string) =>
+  new URL(address, location.href).href.startsWith(`${config.baseUrl}/`)

@@ -3,8 +3,9 @@ import { showConfirm, toast } from '@/platform/feedback'
 import { fileContent } from '@/platform/files'
 import { http } from '@/platform/http'
 import { navigateTo } from '@/platform/navigation'
-import { getToken } from './auth'
+import { tokenHeader } from './auth'
 import { errorCode } from './errorCode'
+import { report } from './reported'
 import { tansParams } from './tansParams'
 
 /** What the server answers. The payload stands in `data`, or in `rows` and `total` for a page of a list. */
@@ -26,7 +27,7 @@ export interface RequestOptions {
   url: string
   method?: 'get' | 'post' | 'put' | 'delete'
   /** Query parameters of a GET, the JSON body of the other methods. */
-  data?: object
+  data?: object | number
   /** Query parameters, whatever the method. */
   params?: object
   /** `isToken: false` sends the call without the login token. */
@@ -47,29 +48,18 @@ export interface UploadOptions extends Omit<RequestOptions, 'method' | 'data' | 
 const expired = '无效的会话，或者会话已过期，请重新登录。'
 const noNetwork = '无法连接网络，请检查WIFI或移动数据是否正常'
 
-const reported = new WeakSet<object>()
-
-/** Whether the user has been told of this failure: whoever does not handle it may let it end there. */
-export const isReported = (failure: unknown) =>
-  typeof failure === 'string' ||
-  typeof failure === 'number' ||
-  (failure instanceof Error && reported.has(failure))
-
-function report(message: string, failure: Error): Error {
-  toast(message)
-  reported.add(failure)
-  return failure
-}
-
 function address({ url, params }: Pick<RequestOptions, 'url' | 'params'>): string {
   if (params) url = `${url}${url.includes('?') ? '&' : '?'}${tansParams(params)}`.slice(0, -1)
   return config.baseUrl + url
 }
 
-function withToken({ headers, header }: Pick<RequestOptions, 'headers' | 'header'>): Record<string, string> {
-  const token = headers?.isToken === false ? '' : getToken()
-  return token ? { ...header, Authorization: `Bearer ${token}` } : { ...header }
-}
+const withToken = ({
+  headers,
+  header,
+}: Pick<RequestOptions, 'headers' | 'header'>): Record<string, string> => ({
+  ...header,
+  ...(headers?.isToken === false ? {} : tokenHeader()),
+})
 
 /** The reply where it is a success; a refusal is shown and fails with its code. An expired login is silent. */
 function unwrap(body: unknown): unknown {
@@ -146,7 +136,7 @@ export async function upload<Answer = Reply>(options: UploadOptions): Promise<An
   } catch (failure) {
     const { message } = failure as Error
     const shown = { 'Network Error': '后端接口连接异常', timeout: '系统接口请求超时' }[message]
-    throw report(shown ?? (message || errorCode.default), failure as Error)
+    throw report(shown ?? (message || errorCode.default), failure)
   }
   const body = parse(bytes)
   if (typeof body !== 'object' || !body) {

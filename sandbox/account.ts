@@ -1,0 +1,72 @@
+import { keepPicture } from './files'
+import { body, data, ok, paged, refuse, type StandIn } from './standIn'
+
+/** The signed-in user's own data. */
+export function accountCalls({ app }: StandIn) {
+  app.get('/system/user/profile', (c) => data(c, c.get('account').user))
+  app.get('/system/user/profile/userExtend', (c) => data(c, c.get('account').userExtend))
+  app.get('/common/auth/getUserExtend', (c) => data(c, c.get('account').userExtend))
+
+  app.put('/system/user/profile/updatePwd', (c) => {
+    const account = c.get('account')
+    const { oldPassword, newPassword } = c.req.query()
+    if (oldPassword !== account.password) return refuse(c, '修改密码失败，旧密码错误')
+    if (!newPassword || newPassword === oldPassword) return refuse(c, '新密码不能与旧密码相同')
+    account.password = newPassword
+    return ok(c)
+  })
+
+  app.post('/system/user/profile/avatar', async (c) => {
+    const { avatarfile } = await c.req.parseBody()
+    if (!(avatarfile instanceof File)) return refuse(c, '上传图片异常，请联系管理员')
+    const imgUrl = await keepPicture(avatarfile)
+    c.get('account').user.avatar = imgUrl
+    return ok(c, { imgUrl })
+  })
+
+  app.post('/common/public/updateAddress', async (c) => {
+    const { address = '' } = await body<{ address: string }>(c)
+    c.get('account').userExtend.address = address
+    return ok(c)
+  })
+}
+
+/** Messages to every user, read or not. */
+export function messageCalls({ app }: StandIn) {
+  const texts = [
+    ['系统维护通知', '平台将于本周日 02:00—04:00 进行系统维护，期间部分功能暂停使用。'],
+    ['您的询价单有新进展', '询价单 XJ202612001 已由客服分派至华东大区，请留意后续报价。'],
+    ['节日服务安排', '元旦期间值班热线 24 小时开通，紧急报修两小时内响应。'],
+  ]
+  const messages = texts.map(([messageTitle, messageContent], index) => ({
+    messageId: index + 1,
+    messageTitle,
+    messageContent,
+    createTime: `2026-12-${23 - index} 09:30:00`,
+    readBy: new Set<number>(),
+  }))
+
+  app.get('/personalcenter/message/getIsNotReadCount', (c) => {
+    const { userId } = c.get('account').user
+    return data(c, messages.filter(({ readBy }) => !readBy.has(userId)).length)
+  })
+
+  app.get('/personalcenter/message/myList', (c) => {
+    const { userId } = c.get('account').user
+    const wanted = c.req.query('isRead')
+    const mine = messages.map(({ readBy, ...message }) => ({
+      ...message,
+      busMessageUser: { isRead: readBy.has(userId) ? '1' : '0' },
+    }))
+    return paged(
+      c,
+      mine.filter(({ busMessageUser }) => !wanted || busMessageUser.isRead === wanted),
+    )
+  })
+
+  app.get('/personalcenter/message/read', (c) => {
+    const message = messages.find(({ messageId }) => String(messageId) === c.req.query('messageId'))
+    message?.readBy.add(c.get('account').user.userId)
+    return message ? data(c, message) : refuse(c, '消息不存在')
+  })
+}

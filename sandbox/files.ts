@@ -1,0 +1,79 @@
+import { randomUUID } from 'node:crypto'
+import { readFile } from 'node:fs/promises'
+import { extname } from 'node:path'
+import type { Hono } from 'hono'
+import { ok, refuse, type Env, type StandIn } from './standIn'
+
+interface StoredFile {
+  content: Uint8Array<ArrayBuffer>
+  type: string
+}
+
+const types: Record<string, string> = {
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+  '.jpg': 'image/jpeg',
+  '.webp': 'image/webp',
+  '.gif': 'image/gif',
+  '.pdf': 'application/pdf',
+}
+
+/** Uploaded files, kept while the server runs. */
+const stored = new Map<string, StoredFile>()
+
+async function keep(file: File): Promise<string> {
+  const name = `${randomUUID().slice(0, 8)}-${file.name.replace(/[^\p{L}\p{N}._-]/gu, '_')}`
+  stored.set(name, { content: new Uint8Array(await file.arrayBuffer()), type: file.type })
+  return name
+}
+
+/** An avatar's address is a path below the base address. */
+export const keepPicture = async (file: File) => `/profile/${await keep(file)}`
+
+const send = ({ content, type }: StoredFile) =>
+  new Response(content, {
+    // Whatever was uploaded is only ever looked at: nothing in it runs.
+    headers: {
+      'Content-Type': type || 'application/octet-stream',
+      'Content-Security-Policy': "sandbox; default-src 'none'; style-src 'unsafe-inline'; img-src data:",
+    },
+  })
+
+/** Uploads answer a public address beside the API, as an object storage would. */
+export function uploadCalls({ app }: StandIn) {
+  const upload = async (request: Request, file: unknown) =>
+    file instanceof File ? new URL(`/files/${await keep(file)}`, request.url).href : undefined
+
+  app.post('/common/file/oss', async (c) => {
+    const url = await upload(c.req.raw, (await c.req.parseBody()).file)
+    return url ? ok(c, { url }) : refuse(c, '上传文件为空')
+  })
+  app.post('/common/file/upload', async (c) => {
+    const url = await upload(c.req.raw, (await c.req.parseBody()).file)
+    return url ? ok(c, { data: url }) : refuse(c, '上传文件为空')
+  })
+}
+
+/** Files that need no API: what was uploaded, and the pictures of the sample data and of the content team. */
+export function publicFiles(server: Hono<Env>) {
+  const uploaded = (name: string) => {
+    const file = stored.get(name)
+    return file ? send(file) : new Response('not found', { status: 404 })
+  }
+  server.get('/files/:name', (c) => uploaded(c.req.param('name')))
+  server.get('/prod-api/profile/:name', (c) => uploaded(c.req.param('name')))
+
+  const shipped = (folder: string) => async (name: string) => {
+    if (!/^[\w-]+\.\w+$/.test(name)) return new Response('not found', { status: 404 })
+    try {
+      const content = await readFile(new URL(`./assets/${folder}/${name}`, import.meta.url))
+      return send({ content: new Uint8Array(content), type: types[extname(name)] ?? '' })
+    } catch {
+      return new Response('not found', { status: 404 })
+    }
+  }
+  const about = shipped('about')
+  const pictures = shipped('pictures')
+  server.get('/appDownload/about/:name', (c) => about(c.req.param('name')))
+  server.get('/files/sample/:name', (c) => pictures(c.req.param('name')))
+}

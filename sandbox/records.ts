@@ -1,0 +1,79 @@
+import type { Account } from './accounts'
+import { body, data, now, ok, paged, refuse, type Call, type StandIn } from './standIn'
+
+export type StoredRecord = Record<string, unknown>
+
+interface Rules<Row extends StoredRecord> {
+  /** The field that identifies a record. */
+  id?: keyof Row & string
+  /** Which records a user may see and change; all of them unless given. */
+  owns?: (row: Row, account: Account) => boolean
+  /** What a new record starts with. */
+  create?: (account: Account) => Partial<Row>
+  /** Refuses a change with the answered text. */
+  refuses?: (account: Account, change: Partial<Row>, row?: Row) => string | undefined
+}
+
+const pagingFields = new Set(['pageNum', 'pageSize', 'reasonable'])
+
+/** A filter finds a text by any part of it, everything else by its whole value. */
+function matches(row: StoredRecord, query: Record<string, string>) {
+  return Object.entries(query).every(([field, wanted]) => {
+    const value = row[field]
+    if (pagingFields.has(field) || !wanted || !(field in row)) return true
+    return /^\d*$/.test(wanted) ? String(value) === wanted : String(value).includes(wanted)
+  })
+}
+
+/** The common record calls over one resource: list with filters and paging, one record, new, changed, deleted. */
+export function recordCalls<Row extends StoredRecord>(
+  { app }: StandIn,
+  resource: string,
+  rows: Row[],
+  { id = 'id', owns = () => true, create = () => ({}), refuses = () => undefined }: Rules<Row> = {},
+) {
+  const visible = (c: Call) => rows.filter((row) => owns(row, c.get('account')))
+  const find = (c: Call, wanted: unknown) => visible(c).find((row) => String(row[id]) === String(wanted))
+  const missing = (c: Call) => refuse(c, '记录不存在')
+
+  app.get(`${resource}/list`, (c) =>
+    paged(
+      c,
+      visible(c).filter((row) => matches(row, c.req.query())),
+    ),
+  )
+
+  app.get(`${resource}/:id{[0-9]+}`, (c) => {
+    const row = find(c, c.req.param('id'))
+    return row ? data(c, row) : missing(c)
+  })
+
+  app.post(resource, async (c) => {
+    const record = await body<Row>(c)
+    const refusal = refuses(c.get('account'), record)
+    if (refusal) return refuse(c, refusal)
+    const next = Math.max(0, ...rows.map((row) => Number(row[id]))) + 1
+    rows.unshift({ ...record, createTime: now(), ...create(c.get('account')), [id]: next } as unknown as Row)
+    return data(c, next)
+  })
+
+  app.put(resource, async (c) => {
+    const change = await body<Row>(c)
+    const row = find(c, change[id])
+    if (!row) return missing(c)
+    const refusal = refuses(c.get('account'), change, row)
+    if (refusal) return refuse(c, refusal)
+    Object.assign(row, change, { updateTime: now() })
+    return ok(c)
+  })
+
+  app.delete(`${resource}/:ids{[0-9,]+}`, (c) => {
+    const wanted = c.req.param('ids').split(',')
+    const found = wanted.map((one) => find(c, one))
+    if (found.includes(undefined)) return missing(c)
+    for (const row of found) rows.splice(rows.indexOf(row!), 1)
+    return ok(c)
+  })
+
+  return { find }
+}

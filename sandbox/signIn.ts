@@ -1,0 +1,99 @@
+import { randomInt, randomUUID } from 'node:crypto'
+import type { Account } from './accounts'
+import { codePicture } from './codePicture'
+import { body, data, ok, refuse, type StandIn } from './standIn'
+
+const newCode = (digits: number) => String(randomInt(10 ** digits)).padStart(digits, '0')
+
+/** Signing in and out, and the check of the token that guards every other call. */
+export function signInCalls({ app, accounts, openPaths }: StandIn) {
+  const tokens = new Map<string, Account>()
+  const phoneCodes = new Map<string, string>()
+  const pictureCodes = new Map<string, string>()
+
+  const signIn = (account: Account) => {
+    const token = randomUUID()
+    tokens.set(token, account)
+    return token
+  }
+
+  app.use('*', async (c, next) => {
+    const account = tokens.get((c.req.header('Authorization') ?? '').replace(/^Bearer /, ''))
+    if (account) c.set('account', account)
+    else if (!openPaths.has(c.req.path.replace('/prod-api', ''))) return refuse(c, '登录状态已过期', 401)
+    await next()
+  })
+
+  for (const path of [
+    '/common/auth/loginFast',
+    '/common/auth/sendPhoneVerificationCode',
+    '/login',
+    '/captchaImage',
+  ]) {
+    openPaths.add(path)
+  }
+
+  app.get('/common/auth/sendPhoneVerificationCode', (c) => {
+    const phone = c.req.query('phone') ?? ''
+    if (!/^1[3-9]\d{9}$/.test(phone)) return refuse(c, '手机号格式不正确')
+    const code = newCode(4)
+    phoneCodes.set(phone, code)
+    console.log(`短信验证码 ${phone}: ${code}`)
+    return ok(c)
+  })
+
+  app.post('/common/auth/loginFast', async (c) => {
+    const { phone = '', code } = await body<{ phone: string; code: string }>(c)
+    if (!code || phoneCodes.get(phone) !== code) return refuse(c, '验证码错误')
+    phoneCodes.delete(phone)
+    let account = accounts.find(({ user }) => user.phonenumber === phone)
+    if (!account) {
+      const userId = 1 + Math.max(...accounts.map(({ user }) => user.userId))
+      account = {
+        password: randomUUID(),
+        user: {
+          userId,
+          userName: phone,
+          nickName: `用户${phone.slice(-4)}`,
+          phonenumber: phone,
+          avatar: '',
+          email: '',
+        },
+        roles: [],
+        permissions: [],
+        userExtend: { ...accounts.find(({ roles }) => !roles.length)!.userExtend, userId },
+      }
+      accounts.push(account)
+    }
+    return data(c, signIn(account))
+  })
+
+  app.get('/captchaImage', (c) => {
+    const [uuid, code] = [randomUUID(), newCode(4)]
+    pictureCodes.set(uuid, code)
+    console.log(`图形验证码: ${code}`)
+    return ok(c, { captchaEnabled: true, uuid, img: codePicture(code) })
+  })
+
+  app.post('/login', async (c) => {
+    const form = await body<Record<'username' | 'password' | 'code' | 'uuid', string>>(c)
+    const code = pictureCodes.get(form.uuid ?? '')
+    pictureCodes.delete(form.uuid ?? '')
+    if (!code || code !== form.code) return refuse(c, '验证码错误')
+    const account = accounts.find(({ user }) => user.userName === form.username)
+    if (!account || account.password !== form.password) return refuse(c, '用户不存在/密码错误')
+    return ok(c, { token: signIn(account) })
+  })
+
+  app.get('/getInfo', (c) => {
+    const { user, roles, permissions, userExtend } = c.get('account')
+    return ok(c, { user, roles, permissions, userExtend })
+  })
+
+  app.post('/logout', (c) => {
+    tokens.delete((c.req.header('Authorization') ?? '').replace(/^Bearer /, ''))
+    return ok(c)
+  })
+
+  return { signIn }
+}

@@ -1,0 +1,30 @@
+import type { Context, Hono } from 'hono'
+import type { Account } from './accounts'
+
+export type Env = { Variables: { account: Account } }
+export type Call = Context<Env>
+
+/** What the families of the stand-in server are built on. */
+export interface StandIn {
+  app: Hono<Env>
+  accounts: Account[]
+  /** The calls that answer visitors too, who have no token. */
+  openPaths: Set<string>
+}
+
+export const ok = (c: Call, more: object = {}) => c.json({ code: 200, msg: '操作成功', ...more })
+export const data = (c: Call, value: unknown) => ok(c, { data: value })
+export const refuse = (c: Call, msg: string, code = 500) => c.json({ code, msg })
+
+export const body = async <Body = Record<string, unknown>>(c: Call): Promise<Partial<Body>> =>
+  (await c.req.json().catch(() => ({}))) as Partial<Body>
+
+/** One page of the rows as the query asks for it; the older calls name the first one 0. */
+export function paged(c: Call, rows: object[]) {
+  const size = Number(c.req.query('pageSize')) || 10
+  const start = (Math.max(1, Number(c.req.query('pageNum')) || 1) - 1) * size
+  return ok(c, { rows: rows.slice(start, start + size), total: rows.length })
+}
+
+/** This moment as the server writes it. */
+export const now = () => new Date(Date.now() + 8 * 3_600_000).toISOString().slice(0, 19).replace('T', ' ')

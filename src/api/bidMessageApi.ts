@@ -1,0 +1,21 @@
+import { path, type Id } from '@/utils/path'
+import { request, type Reply } from '@/utils/request'
+import type { BidParty } from './bidOrderSubApi'
+import { recordSet } from './recordSet'
+
+export interface BidMessage {
+  id: Id
+  bidOrderId?: Id
+  type?: string
+  senderName?: string
+  recipientName?: string
+  content?: string
+  contentUrl?: string
+}
+
+export const { listBidmessage, getBidmessage, addBidmessage, updateBidmessage, delBidmessage } =
+  recordSet<BidMessage>()('/bid/bidmessage', 'Bidmessage')
+
+/** The parties that a message about the order can go to. */
+export const getzbdxdata = (bidOrderId: Id) =>
+  request<Reply<BidParty[]>>({ url: path`/bid/bidmessage/getzbdxdata/${bidOrderId}` })

@@ -1,0 +1,78 @@
+import { path, type Id } from '@/utils/path'
+import { request, type Paged, type Reply } from '@/utils/request'
+import { approvalSet } from './approvalSets'
+import { recordSet } from './recordSet'
+
+export interface BidOrder {
+  id: Id
+  status?: string
+  projectId?: Id
+  projectCode?: string
+  projectName?: string
+  projectAddress?: string
+  projectType?: string
+  /** The selected control items and cost lines, a JSON text. */
+  zbData?: string
+  /** The same as the awarded party returned them. */
+  hbData?: string
+}
+
+/** A project that an order can be raised for. */
+export interface OfferedProject {
+  projectId: Id
+  projectName: string
+}
+
+/** The purchasing side of a project's contract. */
+interface ContractingParty {
+  cgfCompanyName?: string
+  cgfAddress?: string
+  address?: string
+  projectDirectorName?: string
+  projectDirectorPhone?: string
+  projectDirectorEmail?: string
+  startTime?: string
+}
+
+export const { listBidorder, getBidorder, addBidorder, updateBidorder, delBidorder } = recordSet<BidOrder>()(
+  '/bid/bidorder',
+  'Bidorder',
+)
+export const { getApproveUserList, offerApproval, approvalItemAgree, approvalItemDisagree } =
+  approvalSet('/bid/bidorder')
+
+/** Issues the order straight to the chosen parties. */
+export const addBidorderDispatch = (order: Partial<BidOrder>) =>
+  request({ url: '/bid/bidorder/dispatch', method: 'post', data: order })
+export const getBidorderHbData = (id: Id) =>
+  request<Reply<BidOrder>>({ url: path`/bid/bidorder/hbData/${id}` })
+export const getBidorderProjectData = (projectId: Id) =>
+  request<Reply<ContractingParty>>({ url: path`/bid/bidorder/project/${projectId}` })
+export const getDetailBySpotOrderId = (spotOrderId: Id) =>
+  request<Partial<Reply<BidOrder>>>({ url: path`/bid/bidorder/getDetailBySpotOrderId/${spotOrderId}` })
+/** Answers the document itself, where the contracts' calls of this name answer its address. */
+export const getPdf = (order: Partial<BidOrder>) =>
+  request<ArrayBuffer>({ url: '/bid/bidorder/getPdf', method: 'post', data: order, responseType: 'blob' })
+export const getProject = () => request<Reply<OfferedProject[]>>({ url: '/bid/bidorder/project' })
+export const getProviderList = (query: object) =>
+  request<Paged<unknown>>({ url: '/bid/bidorder/serviceProviderlist', params: query })
+export const getSupplierlist = (query: object) =>
+  request<Paged<unknown>>({ url: '/bid/bidorder/supplierlist', params: query })
+export const getWorkerlist = (query: object) =>
+  request<Paged<unknown>>({ url: '/bid/bidorder/workerlist', params: query })
+/** The won orders. */
+export const list2Bidorder = (query: object) =>
+  request<Paged<BidOrder>>({ url: '/bid/bidorder/list2', params: query })
+/** Awards one sub-order, `updateBidEvaluation2` several at once. */
+export const updateBidEvaluation = (award: object) =>
+  request({ url: '/bid/bidorder/evaluation', method: 'put', data: award })
+export const updateBidEvaluation2 = (awards: object[]) =>
+  request({ url: '/bid/bidorder/evaluation2', method: 'put', data: awards })
+/** Dispatches the order again, or cancels it if it is one of maintenance. */
+export const updateFailSoldAuction = (order: Pick<BidOrder, 'id'>) =>
+  request({ url: '/bid/bidorder/failSoldAuction', method: 'put', data: order })
+/** The chosen party declines; the id is that of the order, not of the party's sub-order. */
+export const updateFailSoldAuctionByUser = (order: Pick<BidOrder, 'id'>) =>
+  request({ url: '/bid/bidorder/failSoldAuctionByUser', method: 'put', data: order })
+export const updateIssueBidding = (order: Partial<BidOrder>) =>
+  request({ url: '/bid/bidorder/issueBidding', method: 'put', data: order })

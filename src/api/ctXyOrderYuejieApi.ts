@@ -1,0 +1,24 @@
+import type { Id } from '@/utils/path'
+import { recordSet } from './recordSet'
+
+/** What a downstream party has earned in a month on one order. */
+export interface CtXyOrderYuejie {
+  id: Id
+  code?: string
+  /** "1" service provider, "2" supplier, "3" worker. */
+  type?: string
+  /** "1" bidding, "2" purchase. */
+  source?: string
+  region?: string
+  projectDirectorName?: string
+  projectDirectorPhone?: string
+  money?: number
+}
+
+export const {
+  listCtxyorderyuejie,
+  getCtxyorderyuejie,
+  addCtxyorderyuejie,
+  updateCtxyorderyuejie,
+  delCtxyorderyuejie,
+} = recordSet<CtXyOrderYuejie>()('/contract/ctxyorderyuejie', 'Ctxyorderyuejie')

@@ -1,0 +1,39 @@
+import { path, type Id } from '@/utils/path'
+import { request, type Paged, type Reply } from '@/utils/request'
+import { approvalSet } from './approvalSets'
+import { recordSet } from './recordSet'
+
+export interface Customer {
+  customerId: Id
+  userId?: Id
+  customerName?: string
+  companyName?: string
+  companyCode?: string
+}
+
+export const { listCustomer, getCustomer, updateCustomer, delCustomer } = recordSet<Customer>()(
+  '/business/customer',
+  'Customer',
+)
+export const { getApproveUserList, offerApproval, approvalItemAgree, approvalItemDisagree } =
+  approvalSet('/business/customer')
+
+export const customerAudit = (record: object) =>
+  request({ url: '/business/customer/audit', method: 'post', data: record })
+export const customerRights = (record: object) =>
+  request({ url: '/business/customer/rights', method: 'post', data: record })
+export const customerTransference = (record: object) =>
+  request({ url: '/business/customer/transference', method: 'post', data: record })
+export const getCustomerByUserId = (userId: Id) =>
+  request<Reply<Customer>>({ url: path`/business/customer/userId/${userId}` })
+export const listCommonCustomer = (query: object) =>
+  request<Paged<Customer>>({ url: '/business/customer/listCommon', params: query })
+export const listCommonCustomerAll = (query: object) =>
+  request({ url: '/business/customer/listCommonAll', params: query })
+/** The customers under the signed-in one, all at once. */
+export const listCustomerBySuper = (query: object = {}) =>
+  request<Reply<Customer[]>>({ url: '/business/customer/listBySuper', params: query })
+export const listNoCheckScope = (query: object = {}) =>
+  request<Paged<Customer>>({ url: '/business/customer/listNoCheckScope', params: query })
+export const updateCustomerAuth = (record: object) =>
+  request({ url: '/business/customer/auth', method: 'post', data: record })

@@ -1,0 +1,4 @@
+import { recordSet } from './recordSet'
+
+export const { listFeeTemplate, getFeeTemplate, addFeeTemplate, updateFeeTemplate, delFeeTemplate } =
+  recordSet()('/business/feeTemplate', 'FeeTemplate')

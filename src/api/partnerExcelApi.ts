@@ -1,0 +1,32 @@
+import { request, requestBinary, type Paged } from '@/utils/request'
+
+const table = (resource: string) => (query: object) =>
+  request<Paged<unknown>>({ url: `/excel/${resource}/list`, params: query })
+const analysis =
+  (resource: string) =>
+  (query: object = {}) =>
+    request({ url: `/excel/${resource}/analyse`, params: query })
+const spreadsheet = (resource: string) => (query: object) =>
+  requestBinary({ url: `/excel/${resource}/export`, method: 'post', data: query })
+
+export const getCustomerExcel = table('getCustomerExcel')
+export const getCustomerExcelAnalyse = analysis('getCustomerExcel')
+export const exportexcel = spreadsheet('getCustomerExcel')
+
+export const getProviderExcel = table('getProviderExcel')
+export const getProviderExcelAnalyse = analysis('getProviderExcel')
+export const exportProviderExcel = spreadsheet('getProviderExcel')
+export const getProviderExcelYear = table('getProviderExcel/year')
+export const exportProviderExcelYear = spreadsheet('getProviderExcel/year')
+
+export const getSupplierExcel = table('getSupplierExcel')
+export const getSupplierExcelAnalyse = analysis('getSupplierExcel')
+export const exportSupplierExcel = spreadsheet('getSupplierExcel')
+export const getSupplierExcelYear = table('getSupplierExcel/year')
+export const exportSupplierExcelYear = spreadsheet('getSupplierExcel/year')
+
+export const getWorkerExcel = table('getWorkerExcel')
+export const getWorkerExcelAnalyse = analysis('getWorkerExcel')
+export const exportWorkerExcel = spreadsheet('getWorkerExcel')
+export const getWorkerExcelYear = table('getWorkerExcel/year')
+export const exportWorkerExcelYear = spreadsheet('getWorkerExcel/year')

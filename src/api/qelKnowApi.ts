@@ -1,0 +1,7 @@
+import type { Article } from './articleApi'
+import { recordSet } from './recordSet'
+
+export const { listQelKnow, getQelKnow, addQelKnow, updateQelKnow, delQelKnow } = recordSet<Article>()(
+  '/business/qelKnow',
+  'QelKnow',
+)

@@ -1,0 +1,43 @@
+import type { Id } from '@/utils/path'
+import { request, type Paged } from '@/utils/request'
+import { recordSet } from './recordSet'
+
+/** One party's part of awarded work on site. */
+export interface SpotOrder {
+  id: Id
+  /** "1" upstream party, "2" and "3" executing party. */
+  type?: string
+  projectId?: Id
+  projectType?: string
+  projectCode?: string
+  projectName?: string
+  projectAddress?: string
+  contractAmount?: number
+  headName?: string
+  headPhone?: string
+  constructionStatus?: string
+  settleStatus?: string
+  /** How far a repair or maintenance visit has come. */
+  wxStatus?: string
+}
+
+export const { listSpotorder, getSpotorder, addSpotorder, updateSpotorder, delSpotorder } =
+  recordSet<SpotOrder>()('/spot/spotorder', 'Spotorder')
+
+export const QRCode = (query: object) =>
+  request<ArrayBuffer>({ url: '/spot/spotorder/QRCode', params: query, responseType: 'blob' })
+/** The signed-in customer's orders. */
+export const listSpotorder3 = (query: object) =>
+  request<Paged<SpotOrder>>({ url: '/spot/spotorder/list3', params: query })
+export const listSpotorderWorker = (query: object) =>
+  request<Paged<SpotOrder>>({ url: '/spot/spotorder/listWorker', params: query })
+/** The downstream orders of the order that `idQuery` names. */
+export const listSpotorderxy = (query: object) =>
+  request<Paged<SpotOrder>>({ url: '/spot/spotorder/listxy', params: query })
+export const listWorkerSginIn = (query: object) =>
+  request<Paged<SpotOrder>>({ url: '/spot/spotorder/listWorkerSginIn', params: query })
+/** The customer agrees to the visit that the order proposes. */
+export const updateSpotorderCus = (order: Pick<SpotOrder, 'id'>) =>
+  request({ url: '/spot/spotorder/cus', method: 'put', data: order })
+export const updateSpotorderWorker = (order: Partial<SpotOrder>) =>
+  request({ url: '/spot/spotorder/worker', method: 'put', data: order })

@@ -1,0 +1,20 @@
+import { path, type Id } from '@/utils/path'
+import { request, type Reply } from '@/utils/request'
+import { recordSet } from './recordSet'
+
+export interface SpotOrderMaterialControl {
+  id: Id
+  spotOrderId?: Id
+}
+
+export const {
+  listSpotordermaterialcontrol,
+  getSpotordermaterialcontrol,
+  addSpotordermaterialcontrol,
+  updateSpotordermaterialcontrol,
+  delSpotordermaterialcontrol,
+} = recordSet<SpotOrderMaterialControl>()('/spot/spotordermaterialcontrol', 'Spotordermaterialcontrol')
+
+/** `draftData` is a JSON text and holds the project's node plan. */
+export const getProject = (projectId: Id) =>
+  request<Reply<{ draftData?: string }>>({ url: path`/spot/spotordermaterialcontrol/project/${projectId}` })

@@ -1,0 +1,27 @@
+import { request, type Paged } from '@/utils/request'
+import { approvalSet } from './approvalSets'
+import type { DeductionSheet } from './ctOrderSubtractionApi'
+import { recordSet } from './recordSet'
+
+/** A downstream party's monthly statement. */
+export interface Yuejie extends DeductionSheet {
+  code?: string
+  status?: string
+  region?: string
+  unpaidAmount?: number
+  paidAmount?: number
+  ctXyOrderYuejieIds?: string
+}
+
+export const { listYuejie, getYuejie, addYuejie, updateYuejie, delYuejie } = recordSet<Yuejie>()(
+  '/contract/yuejie',
+  'Yuejie',
+)
+export const { getApproveUserList, offerApproval, approvalItemAgree, approvalItemDisagree } =
+  approvalSet('/contract/yuejie')
+
+export const addSubtraction = (statement: Partial<Yuejie>) =>
+  request({ url: '/contract/yuejie/subtraction/add', method: 'post', data: statement })
+/** The statements with their deduction sheets. */
+export const listYuejie2 = (query: object) =>
+  request<Paged<Yuejie>>({ url: '/contract/yuejie/list2', params: query })

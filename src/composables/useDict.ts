@@ -1,0 +1,40 @@
+import { reactive } from 'vue'
+import type { DictRow } from '@/api/dictApi'
+import { useDictStore } from '@/store/dict'
+
+/** One entry of a dictionary: the text to show for a stored value. */
+export interface DictData {
+  label: string
+  value: string
+  raw: DictRow
+}
+
+export interface Dict<Type extends string> {
+  /** The entries of each type in the server's order, empty until they arrive. */
+  type: Record<Type, DictData[]>
+  /** For each type, the label of every value. */
+  label: Record<Type, Record<string, string>>
+  reloadDict(type: Type): Promise<DictData[]>
+}
+
+/** The dictionaries a screen needs: `const dict = useDict('order_status')`, then `dict.type.order_status`. */
+export function useDict<Type extends string>(...types: Type[]): Dict<Type> {
+  const each = <Value>(start: () => Value) =>
+    reactive(Object.fromEntries(types.map((name) => [name, start()]))) as Record<Type, Value>
+  const type = each<DictData[]>(() => [])
+  const label = each<Record<string, string>>(() => ({}))
+
+  async function reloadDict(name: Type) {
+    if (!types.includes(name)) throw new Error(`the dict meta of ${name} was not found`)
+    const rows = await useDictStore().rowsOf(name)
+    const entries = rows.map((raw) => ({ label: raw.dictLabel, value: raw.dictValue, raw }))
+    // In place: a screen may have handed the list itself to a picker.
+    type[name].splice(0, Infinity, ...entries)
+    Object.assign(label[name], Object.fromEntries(entries.map((entry) => [entry.value, entry.label])))
+    return type[name]
+  }
+
+  // A failed load has shown its message and leaves the list empty; the next screen asks again.
+  for (const name of types) reloadDict(name).catch(() => {})
+  return { type, label, reloadDict }
+}

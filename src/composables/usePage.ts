@@ -1,0 +1,36 @@
+import { inject, onScopeDispose, provide, type InjectionKey } from 'vue'
+import type { Screen } from '@/platform/navigation'
+
+const screenKey: InjectionKey<Screen> = Symbol('screen')
+
+/** The frame tells what stands in it which screen it is part of. */
+export const providePage = (screen: Screen) => provide(screenKey, screen)
+
+/**
+ * The screen that a component is part of: its query, its title, and what happens to it. Being shown means real
+ * navigation: a picker, the camera or a preview that closes shows nothing anew.
+ */
+export function usePage() {
+  const screen = inject(screenKey)
+  if (!screen) throw new Error('usePage is for components that stand in a screen')
+
+  const hear = <Hook>(hooks: Set<Hook>, hook: Hook) => {
+    hooks.add(hook)
+    onScopeDispose(() => hooks.delete(hook))
+  }
+
+  return {
+    query: screen.query,
+    setTitle: (title: string) => void (screen.title = title),
+    /** On every showing; `first` tells the opening from a return. */
+    onShow: (hook: (first: boolean) => void) => hear(screen.hooks.show, hook),
+    onHide: (hook: () => void) => hear(screen.hooks.hide, hook),
+    /** The refresh indicator stays until an answered promise has ended. */
+    onPullDown: (hook: () => unknown) => hear(screen.hooks.pullDown, hook),
+    /** Answer true to keep the phone's back key from leaving the screen. */
+    onBackKey(takes: () => boolean) {
+      screen.backKey.push(takes)
+      onScopeDispose(() => void screen.backKey.splice(screen.backKey.indexOf(takes), 1))
+    },
+  }
+}

@@ -1,0 +1,115 @@
+import { reactive, shallowRef, toRaw, type ShallowRef } from 'vue'
+import type { Paged } from '@/utils/request'
+import { useLatest } from './useLatest'
+import { usePage } from './usePage'
+
+/** A page as the endpoints answer it; the older ones answer the rows alone, or the empty text for none. */
+type Answer<Row> = (Pick<Paged<Row>, 'rows'> & { total?: number }) | Row[] | ''
+
+export interface PagedListOptions<Filters> {
+  pageSize?: number
+  /** "grow" adds each page below the last one, "replace" shows one page at a time. */
+  pages?: 'grow' | 'replace'
+  /** What coming back to the screen does: nothing, or loading the list again from its first page. */
+  onReturn?: 'keep' | 'reload'
+  /** What 重置 does with the filters, where it is more than putting them back to their start values. */
+  onReset?: (filters: Filters) => void
+  /** A list that waits for its first `reload()`, because its filters are not known yet. */
+  lazy?: boolean
+}
+
+export interface PagedList<Row, Filters = object> {
+  readonly rows: Row[]
+  readonly total: number
+  /** The filters as the user edits them; they take effect with `search`. */
+  query: Filters
+  readonly state: 'idle' | 'loading' | 'done' | 'error'
+  readonly pageNum: number
+  readonly pageSize: number
+  readonly pages: 'grow' | 'replace'
+  readonly refreshing: boolean
+  /** The next page; after a failure the one that failed. */
+  more(): Promise<void>
+  /** Shows a page of a list that replaces page by page. */
+  turnTo(pageNum: number): Promise<void>
+  search(): Promise<void>
+  reset(): Promise<void>
+  /** The first page again, with the filters of the last search. */
+  reload(): Promise<void>
+  /** The same on pulling down. */
+  refresh(): Promise<void>
+}
+
+/**
+ * A list that comes page by page: `const list = usePagedList(listFee, { feeName: '' })`, shown by
+ * `<PagedList :list="list">`. The answer to an older query never reaches the rows; a failed page ends the loading
+ * and is the next one asked for.
+ */
+export function usePagedList<Row, Filters extends object>(
+  fetchPage: (query: Filters & { pageNum: number; pageSize: number }) => Promise<Answer<Row>>,
+  filters: Filters = {} as Filters,
+  { pageSize = 10, pages = 'grow', onReturn = 'keep', onReset, lazy = false }: PagedListOptions<Filters> = {},
+): PagedList<Row, Filters> {
+  const start = structuredClone(filters)
+  const query = reactive(structuredClone(filters)) as Filters
+  let searched = start
+
+  const rows = shallowRef<Row[]>([]) as ShallowRef<Row[]>
+  const total = shallowRef(0)
+  const pageNum = shallowRef(0)
+  const state = shallowRef<PagedList<Row>['state']>('idle')
+  const refreshing = shallowRef(false)
+  const latest = useLatest()
+  /** The page that `more` asks for: the one below the rows, or the one that has failed. */
+  let next = 1
+
+  async function load(wanted: number) {
+    next = wanted
+    state.value = 'loading'
+    try {
+      const answer = await latest(fetchPage({ ...searched, pageNum: wanted, pageSize }))
+      const page = (Array.isArray(answer) ? answer : answer && answer.rows) || []
+      const count = Array.isArray(answer) || !answer ? undefined : answer.total
+      rows.value = pages === 'grow' && wanted > 1 ? [...rows.value, ...page] : page
+      total.value = count ?? rows.value.length
+      pageNum.value = wanted
+      next = wanted + 1
+      const last = count === undefined ? page.length < pageSize : !page.length || rows.value.length >= count
+      state.value = pages === 'grow' && last ? 'done' : 'idle'
+    } catch {
+      // The message has been shown; the rows stay as they were.
+      state.value = 'error'
+    }
+    refreshing.value = false
+  }
+
+  const reload = () => load(1)
+
+  async function search() {
+    searched = structuredClone(toRaw(query))
+    await reload()
+  }
+
+  async function reset() {
+    Object.assign(query, structuredClone(start))
+    onReset?.(query)
+    await search()
+  }
+
+  async function refresh() {
+    refreshing.value = true
+    await reload()
+  }
+
+  async function more() {
+    if (state.value !== 'loading' && state.value !== 'done') await load(next)
+  }
+
+  if (!lazy) void reload()
+  if (onReturn === 'reload') usePage().onShow((first) => void (first || reload()))
+
+  return reactive({
+    ...{ rows, total, query, state, pageNum, pageSize, pages, refreshing },
+    ...{ more, turnTo: load, search, reset, reload, refresh },
+  }) as PagedList<Row, Filters>
+}

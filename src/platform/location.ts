@@ -1,0 +1,55 @@
+export interface Position {
+  latitude: number
+  longitude: number
+}
+
+/** Where the phone is, in the coordinates of Chinese maps (GCJ-02). Rejects with the text to show. */
+export function currentPosition(): Promise<Position> {
+  return new Promise((resolve, reject) => {
+    navigator.geolocation.getCurrentPosition(
+      ({ coords }) => resolve(toChineseMap(coords)),
+      (failure) =>
+        reject(
+          new Error(
+            failure.code === failure.PERMISSION_DENIED
+              ? '未获得位置权限，请在系统设置中允许获取位置'
+              : '定位失败，请稍后重试',
+            { cause: failure },
+          ),
+        ),
+      { enableHighAccuracy: true, timeout: 15_000, maximumAge: 10_000 },
+    )
+  })
+}
+
+const { PI, abs, cos, sin, sqrt } = Math
+const earthRadius = 6378245
+const eccentricity2 = 0.006693421622965943
+
+/** Chinese maps are shifted against the coordinates of the satellites (WGS-84), by up to some hundred metres. */
+export function toChineseMap({ latitude, longitude }: Position): Position {
+  const inChina = longitude >= 72.004 && longitude <= 137.8347 && latitude >= 0.8293 && latitude <= 55.8271
+  if (!inChina) return { latitude, longitude }
+  const x = longitude - 105
+  const y = latitude - 35
+  const ripple = 20 * sin(6 * PI * x) + 20 * sin(2 * PI * x)
+  const wave = (at: number, slow: number, slower: number) =>
+    20 * sin(PI * at) + 40 * sin((PI * at) / 3) + slow * sin((PI * at) / 12) + slower * sin((PI * at) / 30)
+  const north =
+    -100 +
+    2 * x +
+    3 * y +
+    0.2 * y * y +
+    0.1 * x * y +
+    0.2 * sqrt(abs(x)) +
+    ((ripple + wave(y, 160, 320)) * 2) / 3
+  const east =
+    300 + x + 2 * y + 0.1 * x * x + 0.1 * x * y + 0.1 * sqrt(abs(x)) + ((ripple + wave(x, 150, 300)) * 2) / 3
+  const latitudeAngle = (latitude * PI) / 180
+  const bulge = 1 - eccentricity2 * sin(latitudeAngle) ** 2
+  const metresPerDegree = (PI / 180) * (earthRadius / sqrt(bulge))
+  return {
+    latitude: latitude + north / ((metresPerDegree * (1 - eccentricity2)) / bulge),
+    longitude: longitude + east / (metresPerDegree * cos(latitudeAngle)),
+  }
+}

@@ -1,0 +1,40 @@
+import { keepFile, type LocalFile } from './files'
+import { showOverlay } from './overlay'
+
+/**
+ * Lets the user pick up to `count` files of a kind; an empty list when nothing was picked. The phone itself offers
+ * the album, the camera and the stored files, whichever fit the kind. To be called while handling a tap.
+ */
+function pick(accept: string, count: number): Promise<LocalFile[]> {
+  // Without a tap behind it the browser opens no picker, and never says so.
+  if (navigator.userActivation?.isActive === false) return Promise.resolve([])
+  const input = document.createElement('input')
+  Object.assign(input, { type: 'file', accept, multiple: count > 1, hidden: true })
+  return new Promise((resolve) => {
+    const end = () => {
+      input.remove()
+      const files = [...(input.files ?? [])].slice(0, count)
+      resolve(files.map((file) => keepFile(file, file.name)))
+    }
+    input.addEventListener('change', end)
+    input.addEventListener('cancel', end)
+    // Some browsers forget a picker that stands in no page.
+    document.body.append(input)
+    input.click()
+  })
+}
+
+export const pickImages = (count = 1) => pick('image/*', count)
+export const pickVideos = (count = 1) => pick('video/*', count)
+export const pickFiles = (count = 1) => pick('', count)
+
+/** Shows pictures full screen, at first the one at position `current`. */
+export async function previewImage(urls: string[], current = 0) {
+  const { default: view } = await import('./ImageView.vue')
+  void showOverlay(view, { urls, start: current })
+}
+
+export async function previewVideo(url: string) {
+  const { default: view } = await import('./VideoView.vue')
+  void showOverlay(view, { url })
+}

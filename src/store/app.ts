@@ -1,0 +1,145 @@
+import { defineStore } from 'pinia'
+import { ref } from 'vue'
+import type { User } from '@/api/authApi'
+import { getUnviewMsgCount } from '@/api/messageApi'
+import { getUserExtend as fetchUserExtend, type MappedUserExtend } from '@/api/userApi'
+import { emit } from '@/platform/events'
+import { reLaunch, switchTab } from '@/platform/navigation'
+import { setTabBarItem, showTabBar, tabBar } from '@/platform/tabBar'
+import { config } from '@/settings'
+import { keepColor } from '@/utils/colorskin'
+import { useUserStore } from './user'
+
+export type SignedInUser = User & { roles: string[] }
+
+/** What the company check reads of a customer's record. */
+interface CheckedCustomer {
+  hasSupper?: boolean
+  busUserExtend?: { isRegister?: string | number }
+}
+
+export const roleColor = { customer: '#ffc844', staff: '#3aa7bd', partner: '#18ab75' }
+export const staffRoles = ['customer_service', 'region', 'area', 'project', 'deputy_manager']
+
+const home = '/pages/home/index/index'
+const pollEvery = 60_000
+const announceAfter = 500
+
+export const hasRole = (role: string, roles: string[]) => Boolean(roles[0]) && roles.includes(role)
+
+/** A company that has a super administrator, whose registration still waits for the audit. */
+export const isCheck = (customer: CheckedCustomer) =>
+  Boolean(customer.hasSupper) && String(customer.busUserExtend?.isRegister) !== '3'
+
+/** Shows exactly the tab items of the set, in its colour. */
+function setTabbar(set = config.tabbar, color = roleColor.customer) {
+  for (const { index, visible } of config.tabbar_basic) setTabBarItem(index, { visible })
+  for (const { index, selectedIconPath } of set) setTabBarItem(index, { visible: true, selectedIconPath })
+  tabBar.selectedColor = color
+  showTabBar()
+  return set
+}
+
+function lookOf(roles: string[]) {
+  if (!roles[0]) return [config.tabbar, roleColor.customer] as const
+  if (hasRole('customer', roles)) return [config.tabbar_customer, roleColor.customer] as const
+  if (staffRoles.some((role) => hasRole(role, roles)))
+    return [config.tabbar_service, roleColor.staff] as const
+  return [config.tabbar_workder, roleColor.partner] as const
+}
+
+/** What the whole app knows of its user, and the ways to learn it anew after a sign-in or registration. */
+export const useAppStore = defineStore('app', () => {
+  const user = ref<SignedInUser>()
+  const userExtend = ref<MappedUserExtend>()
+  let poll: ReturnType<typeof setInterval> | undefined
+
+  /** The signed-in user, from memory unless reloaded; nothing when none can be loaded. */
+  async function getUserInfo(reload = false): Promise<SignedInUser | undefined> {
+    if (user.value && !reload) return user.value
+    try {
+      const reply = await useUserStore().GetInfo()
+      user.value = reply.user && { ...reply.user, roles: reply.roles ?? [] }
+      return user.value
+    } catch {
+      return undefined
+    }
+  }
+
+  async function getUserExtend(reload = false): Promise<MappedUserExtend> {
+    if (!userExtend.value || reload) userExtend.value = await fetchUserExtend()
+    return userExtend.value
+  }
+
+  function setTabbarByRole(roles = user.value?.roles) {
+    if (!roles) return
+    const [set, color] = lookOf(roles)
+    // Stored first: whoever hears of the new look reads the colour from there.
+    keepColor(color)
+    return setTabbar(set, color)
+  }
+
+  async function setGlobalMsgCount() {
+    try {
+      const count = (await getUnviewMsgCount()) ?? 0
+      setTimeout(() => emit('initMsgCount', count), announceAfter)
+    } catch {
+      // The next round asks again.
+    }
+  }
+
+  function startPoll() {
+    clearInterval(poll)
+    poll = setInterval(() => void setGlobalMsgCount(), pollEvery)
+    void setGlobalMsgCount()
+  }
+
+  /** Loads the user and gives the app the look of the role; also after a sign-in or registration. */
+  async function initUserInfo(): Promise<SignedInUser | undefined> {
+    const loaded = await getUserInfo(true)
+    if (!loaded) {
+      setTabbar()
+      return
+    }
+    setTabbarByRole(loaded.roles)
+    startPoll()
+    await getUserExtend(true)
+    return loaded
+  }
+
+  async function getUserInfoAndJump() {
+    await initUserInfo()
+    await switchTab(home)
+  }
+
+  /** What follows every sign-in: the app takes on the user's look and starts over at the home screen. */
+  async function enter() {
+    await initUserInfo()
+    await reLaunch(home)
+    setTimeout(() => emit('initUserInfo', undefined), announceAfter)
+  }
+
+  /** Nobody is signed in any more: the app keeps an empty user and shows the look of a visitor. */
+  function forgetUser() {
+    clearInterval(poll)
+    user.value = { userId: '', userName: '', roles: [] }
+    userExtend.value = undefined
+    setTabbarByRole()
+  }
+
+  return {
+    user,
+    userExtend,
+    registerType: config.registerType,
+    getUserInfo,
+    getUserExtend,
+    getUserInfoOnly: initUserInfo,
+    getUserInfoAndJump,
+    initUserInfo,
+    enter,
+    setTabbarByRole,
+    setTabbar,
+    setGlobalMsgCount,
+    forgetUser,
+  }
+})

@@ -1,0 +1,56 @@
+import { reactive } from 'vue'
+import { hideTabBar, showTabBar } from '@/platform/tabBar'
+
+export interface ModalAnswer {
+  confirm: boolean
+  cancel: boolean
+}
+
+const defaults = {
+  show: false,
+  title: '温馨提示',
+  content: '内容',
+  cancelText: '取消',
+  confirmText: '确定',
+  success: undefined as ((answer: ModalAnswer) => void) | undefined,
+  hideTabBar: false,
+}
+
+export type ShowModalOptions = Partial<Omit<typeof defaults, 'show'>>
+
+const state = reactive({ ...defaults })
+
+/** The state of the app's one confirmation dialog, which `ShowModal` draws. */
+export const $modalStore = {
+  state,
+  showModal(options: ShowModalOptions) {
+    Object.assign(state, defaults, options, { show: true })
+  },
+  hideModal() {
+    if (state.hideTabBar) showTabBar()
+    state.show = false
+  },
+  success(kind: 'confirm' | 'cancel') {
+    state.success?.({ confirm: kind === 'confirm', cancel: kind !== 'confirm' })
+  },
+}
+
+/**
+ * Asks before an action that changes something. The answer comes to `success` and as the promise; a later question
+ * takes the place of an open one, whose asker then hears nothing.
+ */
+export function $showModal(options: ShowModalOptions): Promise<ModalAnswer> {
+  if (typeof options !== 'object' || !options) {
+    throw new Error(`配置项必须为对象传入的值为：${typeof options}`)
+  }
+  if (options.hideTabBar) hideTabBar()
+  return new Promise((resolve) => {
+    $modalStore.showModal({
+      ...options,
+      success(answer) {
+        resolve(answer)
+        options.success?.(answer)
+      },
+    })
+  })
+}

@@ -1,0 +1,86 @@
+import { defineStore } from 'pinia'
+import { customRef, ref } from 'vue'
+import { getInfo, login, logout, userLogin, type UserExtend } from '@/api/authApi'
+import { config } from '@/settings'
+import { getToken, removeToken, setToken } from '@/utils/auth'
+import { handOver } from '@/utils/handOver'
+import { persistentStore } from '@/utils/persistentStore'
+
+export const defaultAvatar = 'static/images/avatar.png'
+
+/** A signed-in user to whom the server has given no role yet; asked to register as a customer or partner. */
+export const ROLE_DEFAULT = 'ROLE_DEFAULT'
+
+/** A value that the next start begins with. */
+const persisted = <Value>(name: string, fallback: Value) => {
+  let value = (persistentStore.get(name) as Value | undefined) ?? fallback
+  return customRef<Value>((track, trigger) => ({
+    get() {
+      track()
+      return value
+    },
+    set(next) {
+      value = next
+      persistentStore.set(name, next)
+      trigger()
+    },
+  }))
+}
+
+/** The signed-in user. Until the server has answered, the values are those of the last sign-in on this phone. */
+export const useUserStore = defineStore('user', () => {
+  const token = ref(getToken())
+  const name = persisted('name', '')
+  const avatar = persisted('avatar', defaultAvatar)
+  const roles = persisted<string[]>('roles', [])
+  const permissions = persisted<string[]>('permissions', [])
+  const userExtend = ref<UserExtend>({})
+
+  function signedIn(newToken: string) {
+    setToken(newToken)
+    token.value = newToken
+  }
+
+  /** By phone number and the code sent to it; `cid` is the push client id. */
+  async function Login({ phone, code, cid = '' }: { phone: string; code: string; cid?: string }) {
+    const reply = await login(phone.trim(), code.trim(), cid.trim())
+    signedIn(reply.data || reply.token || '')
+  }
+
+  async function UserLogin(form: { username: string; password: string; code: string; uuid: string }) {
+    signedIn((await userLogin(form.username.trim(), form.password, form.code, form.uuid)).token)
+  }
+
+  async function GetInfo() {
+    const reply = await getInfo()
+    const { user } = reply
+    const known = Boolean(reply.roles?.length)
+    roles.value = known ? reply.roles! : [ROLE_DEFAULT]
+    permissions.value = known ? (reply.permissions ?? []) : []
+    userExtend.value = reply.userExtend ?? {}
+    name.value = user?.userName || ''
+    avatar.value = user?.avatar ? config.baseUrl + user.avatar : defaultAvatar
+    return reply
+  }
+
+  async function LogOut() {
+    await logout(token.value)
+    token.value = ''
+    roles.value = []
+    permissions.value = []
+    userExtend.value = {}
+    removeToken()
+    persistentStore.clean()
+    handOver.clear()
+  }
+
+  return { token, name, avatar, roles, permissions, userExtend, Login, userLogin: UserLogin, GetInfo, LogOut }
+})
+
+const holdsOneOf = (held: string[], wanted: string[]) => wanted.some((entry) => held.includes(entry))
+
+/** Whether the signed-in user holds at least one of the permission keys. */
+export const checkPermi = (keys: string[]) => holdsOneOf(useUserStore().permissions, keys)
+
+/** Whether the signed-in user holds at least one of the roles. */
+export const checkRole = (roles: string[]) => holdsOneOf(useUserStore().roles, roles)

@@ -1,0 +1,49 @@
+import type { FormInstance } from 'vant'
+
+/** Money and other decimals with two places. Nothing, false, the number 0 and plain texts show as they are. */
+export function rounding(value: unknown) {
+  const shown = typeof value === 'number' ? value !== 0 : typeof value === 'string' && value.trim() !== ''
+  return shown && Number.isFinite(Number(value)) ? Number(value).toFixed(2) : value
+}
+
+/** A date-time in the pattern, "{y}-{m}-{d} {h}:{i}:{s}" unless given; a missing one shows as nothing. */
+export function parseTime(
+  value?: string | number | Date | null,
+  pattern = '{y}-{m}-{d} {h}:{i}:{s}',
+): string {
+  if (!value) return ''
+  // Older phones read the server's "2026-01-31 08:00:00" only with slashes.
+  const text =
+    typeof value === 'string' && /^\d{4}-\d\d-\d\d( |$)/.test(value) ? value.replaceAll('-', '/') : value
+  const date = new Date(typeof text === 'string' && /^\d+$/.test(text) ? Number(text) : text)
+  if (Number.isNaN(date.getTime())) return ''
+  const parts: Record<string, number> = {
+    y: date.getFullYear(),
+    m: date.getMonth() + 1,
+    d: date.getDate(),
+    h: date.getHours(),
+    i: date.getMinutes(),
+    s: date.getSeconds(),
+  }
+  return pattern.replace(/{([ymdhis])}/g, (_, part: string) => String(parts[part]).padStart(2, '0'))
+}
+
+/** The label under which a dictionary shows a value. */
+export const selectDictLabel = (list: { label: string; value: string }[], value: unknown) =>
+  list.find((entry) => entry.value === String(value))?.label ?? ''
+
+/** The rows whose parent is not in the list, each holding its child rows under `children`, in list order. */
+export function handleTree<Row extends object>(list: Row[], id: keyof Row, parent: keyof Row) {
+  type Node = Row & { children?: Node[] }
+  const nodes = new Map(list.map((row) => [row[id], { ...row } as Node]))
+  const roots: Node[] = []
+  for (const node of nodes.values()) {
+    const above = nodes.get(node[parent] as Row[keyof Row])
+    if (above && above !== node) (above.children ??= []).push(node)
+    else roots.push(node)
+  }
+  return roots
+}
+
+/** Clears the marks of a form's last validation; its record is the screen's to reset. */
+export const resetForm = (form?: FormInstance) => form?.resetValidation()

@@ -1,0 +1,34 @@
+import { openDocument } from '@/platform/documents'
+import { whileBusy } from '@/platform/feedback'
+import { keepFile, type LocalFile } from '@/platform/files'
+import { download } from '@/platform/http'
+import { isOwnServer, tokenHeader } from './auth'
+import { report } from './reported'
+
+/** The name under which a file was stored: what follows the last "/" of its address. */
+export const fileName = (address: string) => address.slice(address.lastIndexOf('/') + 1)
+
+function webAddress(address: string): string | undefined {
+  const { protocol, href } = new URL(address, location.href)
+  return protocol === 'https:' || protocol === 'http:' ? href : undefined
+}
+
+async function fetchFile(address: string): Promise<LocalFile> {
+  const content = await download(address, isOwnServer(address) ? tokenHeader() : {})
+  return keepFile(content, decodeURIComponent(fileName(new URL(address).pathname)) || '文件')
+}
+
+/**
+ * Downloads a file of the server or the object storage and opens it with the phone's document viewer. The busy text
+ * ends however the download ends. No address, nothing happens.
+ */
+export async function openFile(address?: string | null): Promise<void> {
+  if (!address) return
+  const url = webAddress(address)
+  try {
+    if (!url) throw new Error(`${address} is no web address`)
+    await openDocument(await whileBusy('下载中', () => fetchFile(url)))
+  } catch (failure) {
+    throw report('文件打开失败', failure)
+  }
+}

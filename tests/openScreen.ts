@@ -1,0 +1,126 @@
+import { vi } from 'vitest'
+import { createStandIn } from '~sandbox/server'
+
+export interface SentRequest {
+  method: string
+  /** Below the base address, with its query string. */
+  url: string
+  body: unknown
+  token: string
+}
+
+let close = () => {}
+export const closeApp = () => close()
+
+/** Answers a request in place of the stand-in, for what that server never does; nothing to let it answer. */
+type Interference = (request: SentRequest) => Response | Promise<Response> | undefined | void
+
+interface Options {
+  /** The demo account that is signed in; a visitor unless given. */
+  as?: string
+  answer?: Interference
+}
+
+const visible = (element: Element): boolean => {
+  for (let node: Element | null = element; node; node = node.parentElement) {
+    if (node instanceof HTMLElement && node.style.display === 'none') return false
+  }
+  return true
+}
+
+/**
+ * Starts the real client against a stand-in server of its own, at the screen of the address:
+ * `const screen = await openScreen('/design/zxd/zxd?type=1', { as: 'region' })`.
+ */
+export async function openScreen(url: string, { as, answer }: Options = {}) {
+  closeApp()
+  vi.resetModules()
+  const standIn = createStandIn()
+  const requests: SentRequest[] = []
+  let waiting = 0
+
+  vi.stubGlobal('fetch', async (input: string, init: RequestInit = {}) => {
+    const request = new Request(new URL(input, 'http://localhost:3000'), init)
+    const text = init.body instanceof FormData ? init.body : await request.clone().text()
+    const sent: SentRequest = {
+      method: request.method,
+      url: decodeURIComponent(request.url.replace(/^.*\/prod-api/, '')),
+      body: typeof text === 'string' && text ? JSON.parse(text) : text,
+      token: request.headers.get('Authorization') ?? '',
+    }
+    requests.push(sent)
+    waiting++
+    try {
+      return (await answer?.(sent)) ?? (await standIn.fetch(request))
+    } finally {
+      waiting--
+    }
+  })
+
+  if (as) localStorage.setItem('App-Token', standIn.tokenOf(as))
+  history.replaceState(null, '', `#${url}`)
+  document.body.innerHTML = '<div id="app"></div>'
+  const { app } = await import('@/main')
+  close = () => {
+    close = () => {}
+    app.unmount()
+    document.body.innerHTML = ''
+  }
+
+  /** Waits until nothing is asked of the server any more and the page has followed. */
+  async function settled() {
+    for (let quiet = 0; quiet < 3; quiet = waiting ? 0 : quiet + 1) await new Promise((r) => setTimeout(r, 5))
+  }
+  await vi.waitUntil(() => document.querySelector('.screen'), { timeout: 10_000 })
+  await settled()
+
+  const all = (selector: string) => [...document.querySelectorAll<HTMLElement>(selector)].filter(visible)
+  const text = () =>
+    all('body *')
+      .flatMap((element) => [...element.childNodes])
+      .filter((node) => node.nodeType === Node.TEXT_NODE)
+      .map((node) => node.textContent!.trim())
+      .filter(Boolean)
+      .join(' ')
+
+  function find(label: string): HTMLElement {
+    const named = all('button, a, [role], .van-cell, label, p, span, div, h1, h2, h3, img').filter(
+      (element) => element.textContent?.trim() === label || element.getAttribute('aria-label') === label,
+    )
+    const found =
+      named.find((element) => element.matches('button, a, [role=tab], [role=button]')) ?? named.at(-1)
+    if (!found) throw new Error(`"${label}" is not on the screen, which reads: ${text()}`)
+    return found
+  }
+
+  return {
+    requests,
+    settled,
+    text,
+    all,
+    find,
+    title: () => document.title,
+    url: () => decodeURIComponent(location.hash.slice(1)),
+    /** Taps the button, link or other element that reads so. */
+    async tap(label: string) {
+      find(label).click()
+      await settled()
+    },
+    /** Types into the field with this label or placeholder. */
+    async fill(label: string, value: string) {
+      const inputs = all('input, textarea') as HTMLInputElement[]
+      const input = inputs.find(
+        (one) => one.placeholder === label || one.closest('.van-field')?.textContent?.includes(label),
+      )
+      if (!input) throw new Error(`No field "${label}" on the screen, which reads: ${text()}`)
+      input.value = value
+      input.dispatchEvent(new Event('input', { bubbles: true }))
+      await settled()
+    },
+    /** The phone's back key. */
+    async back() {
+      history.back()
+      await settled()
+    },
+  }
+}

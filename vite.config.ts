@@ -1,0 +1,53 @@
+import { fileURLToPath } from 'node:url'
+import { VantResolver } from '@vant/auto-import-resolver'
+import vue from '@vitejs/plugin-vue'
+import autoImport from 'unplugin-auto-import/vite'
+import components from 'unplugin-vue-components/vite'
+import { defineConfig } from 'vitest/config'
+import { iconFontApart } from './scripts/iconFontApart.ts'
+import { standIn } from './scripts/standIn.ts'
+
+const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
+
+export default defineConfig({
+  // Relative addresses: the built client runs from any folder of any static host.
+  base: './',
+  resolve: { alias: { '@': folder('src'), '~sandbox': folder('sandbox') } },
+  plugins: [
+    // Shipped pictures are named as they lie beside the page: src="static/logo.png".
+    vue({ template: { transformAssetUrls: false } }),
+    // What every screen may use without importing it, in script and template.
+    autoImport({
+      imports: [
+        'vue',
+        {
+          '@/utils/format': ['rounding', 'parseTime', 'selectDictLabel', 'handleTree', 'resetForm'],
+          '@/utils/json': ['parseJson', 'sameCode'],
+          '@/utils/tab': ['$tab'],
+          '@/utils/modal': ['$modal'],
+          '@/utils/openFile': ['openFile'],
+          '@/store/modal': ['$showModal'],
+          '@/platform/feedback': ['toast'],
+        },
+      ],
+      dirs: ['src/composables'],
+      vueTemplate: true,
+      dts: 'src/auto-imports.d.ts',
+    }),
+    components({
+      dirs: ['src/components'],
+      resolvers: [VantResolver()],
+      dts: 'src/components.d.ts',
+      syncMode: 'append',
+    }),
+    iconFontApart(),
+    standIn(),
+  ],
+  build: { target: 'es2022' },
+  test: {
+    environment: 'happy-dom',
+    include: ['tests/**/*.test.ts'],
+    setupFiles: ['tests/setup.ts'],
+    server: { deps: { inline: ['vant'] } },
+  },
+})
