@@ -3,12 +3,12 @@
  * A part of a file name draws only the pictures that carry it: `node scripts/draw-pictures.mjs tabbar/home`.
  * The browser that renders the PNG and GIF files is `chromium`, or the one that CHROMIUM names.
  */
-import { execFileSync } from 'node:child_process'
 import { mkdirSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import gifenc from 'gifenc'
-import { chromium } from 'playwright-core'
+import { chromium as playwright } from 'playwright-core'
+import { chromium } from './chromium.mjs'
 
 // ---- Colours and shared means ----
 
@@ -138,10 +138,6 @@ const glyphs = {
   sparkle: {
     body: 'M10.5 4l1.8 5.2L17.5 11l-5.2 1.8L10.5 18l-1.8-5.2L3.5 11l5.2-1.8zM18 14.5l.9 2.6 2.6.9-2.6.9-.9 2.6-.9-2.6-2.6-.9 2.6-.9z',
   },
-  building: {
-    body: 'M5 20.5v-15a2 2 0 0 1 2-2h6a2 2 0 0 1 2 2v15zM15 10h2.5a2 2 0 0 1 2 2v8.5H15z',
-    detail: 'M8.5 8h3m-3 4h3m-3 4h3',
-  },
   tag: { body: 'M3.5 4.5v7l9 9 8-8-9-9h-7z', detail: 'M9 8.8a.5.5 0 1 1-1 0 .5.5 0 0 1 1 0zM11 15l4.5-4.5' },
   flame: {
     body: 'M12.5 3c.5 3.5 5.5 6 5.5 11a6 6 0 0 1-12 .3c0-2.3 1.2-3.8 2.3-5 .3 1.5 1 2.2 1.9 2.5C10 8.5 10.5 5.5 12.5 3z',
@@ -163,10 +159,11 @@ const glyphs = {
 }
 
 const glyph = (name, { fill = 'none', stroke, detail = stroke, weight = 1.7 }) => {
-  const { body, detail: onBody = '', line = '' } = glyphs[name]
-  return `<g fill="none" stroke-width="${weight}" stroke-linecap="round" stroke-linejoin="round">
-    <path d="${line}" stroke="${stroke}"/><path d="${body}" fill="${fill}" stroke="${stroke}"/>
-    <path d="${onBody}" stroke="${detail}"/></g>`
+  const part = (d, colour, ground = 'none') =>
+    d ? `<path d="${d}" fill="${ground}" stroke="${colour}"/>` : ''
+  const { body, detail: onBody, line } = glyphs[name]
+  return `<g stroke-width="${weight}" stroke-linecap="round" stroke-linejoin="round">
+    ${part(line, stroke)}${part(body, stroke, fill)}${part(onBody, detail)}</g>`
 }
 
 /** The suffix of a selected tab icon is its role set: 1 partners, 2 customers, 3 staff. */
@@ -260,6 +257,7 @@ const consultant = `<circle cx="160" cy="110" r="100" fill="${fade('y', '#e8f6f1
   <g fill="#4a3a08"><circle cx="234" cy="48" r="5"/><circle cx="252" cy="48" r="5"/><circle cx="270" cy="48" r="5"/></g>`
 
 // ---- Busy animations: each draws its moment t, from 0 up to 1, on a canvas of 240 ----
+// Their order is that of the file numbers, by which the screens choose them.
 
 /** How far the time between two moments has passed, starting and ending gently. */
 function between(t, start, end) {
@@ -277,14 +275,7 @@ const grown = (body, x, y, size) => (size > 0.02 ? place(body, x, y, size) : '')
 const turned = (body, degrees, x, y) => `<g transform="rotate(${degrees} ${x} ${y})">${body}</g>`
 const paper = (x, y, width, height) =>
   `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="10" fill="${white}" stroke="${ink}" stroke-width="6"/>`
-const badge = (colour = green) =>
-  `<circle r="20" fill="${colour}" stroke="${white}" stroke-width="5"/>${tick(0, 0, 9, white, 5.5)}`
-const coin = (x, y, r) =>
-  `<circle cx="${x}" cy="${y}" r="${r}" fill="${yellow}" stroke="${ink}" stroke-width="5"/>${pen(
-    `M${x - r * 0.38} ${y - r * 0.5}l${r * 0.38} ${r * 0.5} ${r * 0.38} ${-r * 0.5}M${x} ${y}v${r * 0.55}M${x - r * 0.35} ${y + r * 0.15}h${r * 0.7}`,
-    ink,
-    4,
-  )}`
+const badge = `<circle r="20" fill="${green}" stroke="${white}" stroke-width="5"/>${tick(0, 0, 9, white, 5.5)}`
 const parcel = (
   x,
   y,
@@ -325,7 +316,7 @@ const animations = [
     return `${paper(58, 76, 124, 88)}<circle cx="92" cy="108" r="12" fill="${teal}"/>
       <path d="M72 144c0-12 8-18 20-18s20 6 20 18z" fill="${teal}"/>
       ${drawn('M126 104h36', shown(t, 0, 0.25), ink, 6)}${drawn('M126 122h26', shown(t, 0.2, 0.4), mist, 6)}
-      ${drawn('M126 140h32', shown(t, 0.3, 0.5), mist, 6)}${grown(badge(), 180, 160, shown(t, 0.5, 0.7))}`
+      ${drawn('M126 140h32', shown(t, 0.3, 0.5), mist, 6)}${grown(badge, 180, 160, shown(t, 0.5, 0.7))}`
   },
   function shoppingBag(t) {
     const fall = between(t, 0.05, 0.4)
@@ -336,7 +327,7 @@ const animations = [
       ${pen('M96 122v-2m48 2v-2M96 122c0 32 48 32 48 0', green)}`,
         0,
         dip,
-      )}${grown(badge(), 176, 176, shown(t, 0.5, 0.68))}`
+      )}${grown(badge, 176, 176, shown(t, 0.5, 0.68))}`
   },
   function cardPayment(t) {
     const reach = shown(t, 0, 0.25)
@@ -348,11 +339,11 @@ const animations = [
     return `${paper(126, 62, 62, 116)}<rect x="138" y="76" width="38" height="28" rx="4" fill="${t > 0.58 && t < 0.94 ? green : mist}"/>
       ${t > 0.58 && t < 0.94 ? tick(157, 90, 8, white, 5) : ''}
       ${times(9, (i) => `<circle cx="${143 + (i % 3) * 14}" cy="${122 + Math.floor(i / 3) * 16}" r="4" fill="${ink}"/>`)}${waves}
-      ${place(turned(`<rect x="30" y="110" width="66" height="44" rx="7" fill="${yellow}" stroke="${ink}" stroke-width="6"/>${pen('M32 125h62', ink, 7)}`, -12, 63, 132), 10 * reach, -6 * reach)}`
+      ${place(turned(`<rect x="30" y="110" width="66" height="44" rx="7" fill="${yellow}" stroke="${ink}" stroke-width="6"/>${pen('M32 125h62', ink, 7)}`, -12, 63, 132), 6 + 8 * reach, -5 * reach)}`
   },
   function parcelReturns(t) {
     return `${parcel(94, 96, 52)}${turned(
-      `${pen('M120 54a66 66 0 1 1-62 44', teal, 8)}${pen('M44 112l14-16 17 12', teal, 8)}`,
+      `${pen('M120 62a58 58 0 1 1-55 39', teal, 7)}${pen('M51 113l14-14 15 12', teal, 7)}`,
       -360 * between(t, 0, 1),
       120,
       120,
@@ -373,10 +364,10 @@ const animations = [
         ${pen('M94 104h30M94 122h52M94 140h42', mist, 6)}${pen('M136 104h10', green, 6)}`,
         0,
         length - 92,
-      )}</svg>${pen('M58 84h124', ink, 12)}${grown(badge(), 166, 160, between(t, 0.55, 0.7) - between(t, 0.8, 0.88))}`
+      )}</svg>${pen('M58 84h124', ink, 12)}${grown(badge, 166, 160, between(t, 0.55, 0.7) - between(t, 0.8, 0.88))}`
   },
   function gears(t) {
-    return `${gear(98, 132, 38, 8, t * 45, ink)}${gear(157, 84, 24, 6, 30 - t * 60, teal)}`
+    return `${gear(100, 132, 30, 8, t * 45, ink)}${gear(142, 90, 22, 6, 45 - t * 60, teal)}`
   },
   function paintRoller(t) {
     const y = 72 + 62 * (between(t, 0, 0.48) - between(t, 0.52, 1))
@@ -542,19 +533,13 @@ function room(width, height, [vx, vy], depth) {
     level: (y, f1, f2, x1, x2, fill) => plane(fill, [x1, y, f1], [x2, y, f1], [x2, y, f2], [x1, y, f2]),
     front: (f, x1, x2, y1, y2, fill) => plane(fill, [x1, y1, f], [x2, y1, f], [x2, y2, f], [x1, y2, f]),
   }
-  /** A solid block standing in the room, seen from above its top or from below. */
-  const block = (x1, x2, y1, y2, f1, f2, colour) =>
-    (y1 > vy ? planes.level(y1, f1, f2, x1, x2, shade(colour, 0.3)) : '') +
-    (x1 > vx ? planes.wall(x1, f1, f2, y1, y2, shade(colour, -0.2)) : '') +
-    (x2 < vx ? planes.wall(x2, f1, f2, y1, y2, shade(colour, -0.2)) : '') +
-    planes.front(f1, x1, x2, y1, y2, fade('y', colour, shade(colour, -0.1)))
   const shell = (wall, floor, ceiling = shade(wall, 0.5)) =>
     planes.level(0, 0, depth, 0, width, fade('y', shade(ceiling, -0.06), ceiling)) +
     planes.level(height, 0, depth, 0, width, fade('y', shade(floor, -0.08), shade(floor, 0.12))) +
     planes.wall(0, 0, depth, 0, height, fade('x', shade(wall, -0.04), shade(wall, -0.14))) +
     planes.wall(width, 0, depth, 0, height, fade('x', shade(wall, -0.1), shade(wall, 0.05))) +
     planes.front(depth, 0, width, 0, height, fade('y', shade(wall, 0.15), wall))
-  return { ...planes, block, shell, at }
+  return { ...planes, shell }
 }
 
 const plant = (x, y, size) =>
@@ -720,12 +705,8 @@ const cases = {
     ]
   },
 }
-const caseOf = (name) => {
-  const [height, body] = cases[name]()
-  return { height, body }
-}
 const casePicture = (name) => {
-  const { height, body } = caseOf(name)
+  const [height, body] = cases[name]()
   return svg(400, height, body)
 }
 
@@ -748,7 +729,7 @@ const framed = (
   height,
   scale,
 ) => `<clipPath id="frame"><rect x="${x}" y="${y}" width="${width}" height="${height}" rx="22"/></clipPath>
-  <rect x="${x - 8}" y="${y - 8}" width="${width + 16}" height="${height + 16}" rx="30" fill="${white}"/><g clip-path="url(#frame)">${place(caseOf(name).body, x, y, scale)}</g>`
+  <rect x="${x - 8}" y="${y - 8}" width="${width + 16}" height="${height + 16}" rx="30" fill="${white}"/><g clip-path="url(#frame)">${place(cases[name]()[1], x, y, scale)}</g>`
 
 const banners = {
   maintenance: () =>
@@ -856,13 +837,19 @@ const pictures = {
   'public/static/images/register.png': svg(192, 192, register),
   'public/static/images/success.png': svg(360, 230, success),
   'public/static/images/empty.png': svg(300, 220, empty),
-  'public/static/images/home/failed.svg': svg(216, 160, failed),
+  'public/static/images/home/failed.svg': svg(216, 136, failed),
   'public/static/images/home/play.svg': svg(96, 96, play),
   'public/static/images/home/notice.svg': svg(48, 48, notice),
   'public/static/images/home/consultant.svg': svg(320, 220, consultant),
   'sandbox/assets/about/gztbottom.png': svg(750, 400, workbench),
   'sandbox/assets/about/zxdtop.png': svg(750, 260, inquiryTop),
   'sandbox/assets/about/jt.png': svg(48, 48, pen('M18 10l14 14-14 14', '#81878f', 5)),
+  'sandbox/assets/about/loading.svg': svg(
+    24,
+    24,
+    `<path d="M12 3a9 9 0 1 1-9 9" fill="none" stroke="#81878f" stroke-width="3" stroke-linecap="round">
+    <animateTransform attributeName="transform" type="rotate" from="0 12 12" to="360 12 12" dur="0.9s" repeatCount="indefinite"/></path>`,
+  ),
   'sandbox/assets/about/kf.png': svg(
     144,
     144,
@@ -888,8 +875,8 @@ for (const name of Object.keys(cases))
 for (const [name, draw] of Object.entries(banners))
   pictures[`sandbox/assets/pictures/banner-${name}.svg`] = draw()
 
-const frames = 28
-const frameTime = 60
+const frames = 24
+const frameTime = 70
 const moment = (draw, t) =>
   svg(
     240,
@@ -949,9 +936,7 @@ function encodeGif(images, size) {
 }
 
 const wanted = Object.entries(pictures).filter(([file]) => file.includes(process.argv[2] ?? ''))
-const executablePath =
-  process.env.CHROMIUM || execFileSync('which', ['chromium'], { encoding: 'utf8' }).trim()
-const browser = await chromium.launch({ executablePath })
+const browser = await playwright.launch({ executablePath: chromium() })
 const page = await browser.newPage()
 const render = async (markup, bare) =>
   Buffer.from((await page.evaluate(paint, { markup, bare })).split(',')[1], 'base64')

@@ -1,24 +1,17 @@
 import { getRequestListener } from '@hono/node-server'
-import type { Plugin, ViteDevServer } from 'vite'
+import type { Plugin } from 'vite'
 
-/** Serves the stand-in server beside the client while developing; a change to it takes effect at once. */
+/** Serves the stand-in server beside the client; a change to it takes effect at once, with fresh sample data. */
 export function standIn(): Plugin {
   return {
     name: 'stand-in-server',
     apply: 'serve',
-    configureServer(server: ViteDevServer) {
-      if (process.env.VITEST) return
-      let made: unknown
-      let listener: ReturnType<typeof getRequestListener> | undefined
+    configureServer(server) {
       server.middlewares.use(async (request, response, next) => {
         if (!/^\/(prod-api|appDownload|files)(\/|$)/.test(request.url ?? '')) return next()
         try {
-          const { createStandIn } = await server.ssrLoadModule('/sandbox/server.ts')
-          if (createStandIn !== made) {
-            made = createStandIn
-            listener = getRequestListener(createStandIn().fetch)
-          }
-          await listener!(request, response)
+          const { standIn } = await server.ssrLoadModule('/sandbox/server.ts')
+          await getRequestListener(standIn.fetch, { overrideGlobalObjects: false })(request, response)
         } catch (failure) {
           next(failure)
         }

@@ -1,0 +1,146 @@
+/**
+ * Measures the built client on a mid-range phone's profile (4 × slower processor, 1.6 Mbit/s, 150 ms): `npm run bench`.
+ * Tells the weight and first paint of the first visit, the time from a tap to the screen, and what stays in memory.
+ */
+import { readFile } from 'node:fs/promises'
+import { createServer as createHttpServer } from 'node:http'
+import { extname } from 'node:path'
+import { gzipSync } from 'node:zlib'
+import { getRequestListener } from '@hono/node-server'
+import { chromium as playwright } from 'playwright-core'
+import { build, createServer } from 'vite'
+import { chromium } from './chromium.mjs'
+
+const outDir = '.cache/bench'
+const types = {
+  '.html': 'text/html',
+  '.js': 'text/javascript',
+  '.css': 'text/css',
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+}
+
+await build({ logLevel: 'error', build: { outDir, emptyOutDir: true } })
+const vite = await createServer({ logLevel: 'error', server: { middlewareMode: true }, appType: 'custom' })
+const { standIn } = await vite.ssrLoadModule('/sandbox/server.ts')
+const answer = getRequestListener(standIn.fetch)
+
+const server = createHttpServer(async (request, response) => {
+  if (/^\/(prod-api|appDownload|files)\//.test(request.url)) return answer(request, response)
+  const file = new URL(request.url, 'http://localhost').pathname.replace(/\/$/, '/index.html')
+  try {
+    const content = await readFile(outDir + file)
+    const type = types[extname(file)] ?? 'application/octet-stream'
+    const packed = /text|svg/.test(type)
+    response.setHeader('Content-Type', type)
+    response.setHeader('Cache-Control', 'max-age=3600')
+    if (packed) response.setHeader('Content-Encoding', 'gzip')
+    response.end(packed ? gzipSync(content) : content)
+  } catch {
+    response.writeHead(404).end()
+  }
+})
+await new Promise((resolve) => server.listen(0, '127.0.0.1', resolve))
+const address = `http://127.0.0.1:${server.address().port}/`
+
+const browser = await playwright.launch({
+  executablePath: chromium(),
+  args: ['--disable-background-networking'],
+})
+
+async function openPhone(url, token) {
+  const context = await browser.newContext({
+    viewport: { width: 375, height: 740 },
+    isMobile: true,
+    hasTouch: true,
+  })
+  if (token) await context.addInitScript((value) => localStorage.setItem('App-Token', value), token)
+  const page = await context.newPage()
+  const phone = await context.newCDPSession(page)
+  await phone.send('Network.enable')
+  await phone.send('Network.emulateNetworkConditions', {
+    offline: false,
+    latency: 150,
+    downloadThroughput: (1.6 * 1024 * 1024) / 8,
+    uploadThroughput: (0.75 * 1024 * 1024) / 8,
+  })
+  await phone.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  const kinds = new Map()
+  const bytes = {}
+  phone.on('Network.responseReceived', ({ requestId, type }) => kinds.set(requestId, type))
+  phone.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
+    const kind = kinds.get(requestId)
+    bytes[kind] = (bytes[kind] ?? 0) + encodedDataLength
+  })
+  await page.goto(address + url)
+  await page.waitForSelector('.screen')
+  return { page, phone, bytes }
+}
+
+const kB = (bytes = 0) => `${(bytes / 1000).toFixed(1)} kB`
+const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]
+
+{
+  const { page, bytes } = await openPhone('')
+  const shown = await page.evaluate(() => performance.now())
+  await page.waitForLoadState('networkidle')
+  const paint = await page.evaluate(
+    () => performance.getEntriesByName('first-contentful-paint')[0]?.startTime,
+  )
+  console.log('First visit to the home screen')
+  console.log(`  script and style  ${kB((bytes.Script ?? 0) + (bytes.Stylesheet ?? 0))} (aim: at most 130)`)
+  console.log(`  pictures, fonts   ${kB((bytes.Image ?? 0) + (bytes.Font ?? 0))}`)
+  console.log(`  first paint       ${Math.round(paint)} ms, home screen after ${Math.round(shown)} ms`)
+}
+
+{
+  const { page, phone } = await openPhone('#/pages/mine/index', standIn.tokenOf('region'))
+  await page.waitForLoadState('networkidle')
+
+  /** From the tap to the frame in which the screen stands, then back again. */
+  const openAndClose = () =>
+    page.evaluate(async () => {
+      const frames = (count) =>
+        new Promise((done) =>
+          requestAnimationFrame(() => (count > 1 ? frames(count - 1).then(done) : done())),
+        )
+      const until = async (condition) => {
+        while (!condition()) await frames(1)
+      }
+      const screens = () => document.querySelectorAll('.screen').length
+      const entry = [...document.querySelectorAll('.screen *')]
+        .filter((one) => one.textContent.trim() === '修改密码')
+        .at(-1)
+      const start = performance.now()
+      entry.click()
+      await until(() => screens() === 2)
+      await frames(1)
+      const shown = performance.now() - start
+      history.back()
+      await until(() => screens() === 1)
+      return shown
+    })
+  const memory = async () => {
+    await phone.send('HeapProfiler.collectGarbage')
+    return (await phone.send('Runtime.getHeapUsage')).usedSize
+  }
+
+  const first = await openAndClose()
+  await openAndClose()
+  const before = await memory()
+  const times = []
+  for (let i = 0; i < 100; i++) times.push(await openAndClose())
+  const after = await memory()
+  console.log('Opening a screen')
+  console.log(`  first time        ${Math.round(first)} ms`)
+  console.log(`  once loaded       ${Math.round(median(times))} ms (aim: under 100)`)
+  console.log('Memory after opening and closing 100 screens')
+  console.log(
+    `  ${kB(before)} → ${kB(after)}, ${((after / before - 1) * 100).toFixed(1)} % more (aim: at most 10)`,
+  )
+}
+
+await browser.close()
+await vite.close()
+server.close()
+server.closeAllConnections()
