@@ -45,9 +45,29 @@ export default defineConfig({
   ],
   build: { target: 'es2022' },
   test: {
-    environment: 'happy-dom',
-    include: ['tests/**/*.test.ts'],
-    setupFiles: ['tests/setup.ts'],
-    server: { deps: { inline: ['vant'] } },
+    projects: [
+      {
+        extends: true,
+        test: {
+          name: 'client',
+          environment: 'happy-dom',
+          include: ['tests/**/*.test.ts'],
+          exclude: ['tests/journeys/**'],
+          setupFiles: ['tests/setup.ts'],
+          // A test starts the whole client, which takes its time on a busy machine.
+          testTimeout: 30_000,
+          server: { deps: { inline: ['vant'] } },
+        },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'journeys',
+          environment: 'node',
+          include: ['tests/journeys/**/*.test.ts'],
+          testTimeout: 60_000,
+        },
+      },
+    ],
   },
 })

@@ -10,7 +10,33 @@ export interface SentRequest {
 }
 
 let close = () => {}
-export const closeApp = () => close()
+
+// What a client hears of the window ends with it: the next one in the same test file starts alone.
+const heard: Parameters<typeof window.removeEventListener>[] = []
+const listen = window.addEventListener.bind(window)
+window.addEventListener = (...listener: Parameters<typeof window.removeEventListener>) => {
+  heard.push(listener)
+  listen(...listener)
+}
+
+/** Ends the running client, for the next one to start on a clean page. */
+export function closeApp() {
+  close()
+  close = () => {}
+  for (const listener of heard.splice(0)) window.removeEventListener(...listener)
+  document.getElementById('app')?.remove()
+  // Messages take themselves away when their time has come; until then nobody sees them.
+  for (const message of document.body.children) (message as HTMLElement).style.display = 'none'
+}
+
+/** An empty page at an address, for the next client. */
+export function freshPage(url: string) {
+  closeApp()
+  vi.resetModules()
+  history.replaceState(null, '', `#${url}`)
+  document.body.insertAdjacentHTML('beforeend', '<div id="app"></div>')
+}
+export const closeWith = (end: () => void) => void (close = end)
 
 /** Answers a request in place of the stand-in, for what that server never does; nothing to let it answer. */
 type Interference = (request: SentRequest) => Response | Promise<Response> | undefined | void
@@ -33,8 +59,7 @@ const visible = (element: Element): boolean => {
  * `const screen = await openScreen('/design/zxd/zxd?type=1', { as: 'region' })`.
  */
 export async function openScreen(url: string, { as, answer }: Options = {}) {
-  closeApp()
-  vi.resetModules()
+  freshPage(url)
   const standIn = createStandIn()
   const requests: SentRequest[] = []
   let waiting = 0
@@ -58,18 +83,13 @@ export async function openScreen(url: string, { as, answer }: Options = {}) {
   })
 
   if (as) localStorage.setItem('App-Token', standIn.tokenOf(as))
-  history.replaceState(null, '', `#${url}`)
-  document.body.innerHTML = '<div id="app"></div>'
   const { app } = await import('@/main')
-  close = () => {
-    close = () => {}
-    app.unmount()
-    document.body.innerHTML = ''
-  }
+  closeWith(() => app.unmount())
 
   /** Waits until nothing is asked of the server any more and the page has followed. */
   async function settled() {
-    for (let quiet = 0; quiet < 3; quiet = waiting ? 0 : quiet + 1) await new Promise((r) => setTimeout(r, 5))
+    const busy = () => waiting || document.querySelector('.screen[class*=-active]')
+    for (let quiet = 0; quiet < 3; quiet = busy() ? 0 : quiet + 1) await new Promise((r) => setTimeout(r, 5))
   }
   await vi.waitUntil(() => document.querySelector('.screen'), { timeout: 10_000 })
   await settled()

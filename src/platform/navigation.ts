@@ -15,7 +15,7 @@ export interface Page {
   props?: Record<string, unknown>
 }
 
-export type Query = Readonly<Record<string, string>>
+export type Query = Readonly<Record<string, string | undefined>>
 
 /** What a screen wants to hear from the frame; see `usePage`. */
 interface Hooks {

@@ -3,6 +3,7 @@ import { storage } from '@/platform/storage'
 const colorKey = 'color'
 
 export const keepColor = (color: string) => storage.set(colorKey, color)
+export const forgetColor = () => storage.remove(colorKey)
 
 /** The style that carries the role's colour to everything that takes its accent from `--primary-color`. */
 export function colorskin(): string {

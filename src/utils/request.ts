@@ -46,6 +46,8 @@ export interface UploadOptions extends Omit<RequestOptions, 'method' | 'data' | 
 }
 
 const expired = '无效的会话，或者会话已过期，请重新登录。'
+/** What a request fails with when no answer has come. */
+export const unreachable = '连接异常'
 const noNetwork = '无法连接网络，请检查WIFI或移动数据是否正常'
 
 function address({ url, params }: Pick<RequestOptions, 'url' | 'params'>): string {
@@ -97,7 +99,7 @@ async function send(options: RequestOptions, timeout: number): Promise<ArrayBuff
     })
   } catch {
     toast(noNetwork)
-    throw '连接异常'
+    throw unreachable
   }
 }
 

@@ -1,0 +1,52 @@
+import { chromium as playwright, type Browser } from 'playwright-core'
+import { createServer, type ViteDevServer } from 'vite'
+import { afterAll, beforeAll } from 'vitest'
+import { chromium } from '../../scripts/chromium.mjs'
+import type { createStandIn } from '~sandbox/server'
+
+let server: ViteDevServer
+let browser: Browser
+
+/** Starts the client with its stand-in server and a real browser for the journeys of a file. */
+export function startBrowser() {
+  beforeAll(async () => {
+    server = await createServer({ logLevel: 'error', server: { port: 0, host: '127.0.0.1' } })
+    await server.listen()
+    browser = await playwright.launch({
+      executablePath: chromium(),
+      args: ['--disable-background-networking', '--disable-component-update', '--disable-sync'],
+    })
+  }, 300_000)
+  afterAll(async () => {
+    await browser?.close()
+    await server?.close()
+  })
+}
+
+/** A phone at an address, signed in as a demo account or as a visitor. `problems` collects what the console says. */
+export async function openPhone(url: string, as?: string) {
+  const context = await browser.newContext({
+    viewport: { width: 375, height: 740 },
+    hasTouch: true,
+    isMobile: true,
+  })
+  if (as) {
+    const { standIn } = (await server.ssrLoadModule('/sandbox/server.ts')) as {
+      standIn: ReturnType<typeof createStandIn>
+    }
+    // Only once: signing out must last through a reload.
+    await context.addInitScript((token) => {
+      if (!sessionStorage.getItem('started')) localStorage.setItem('App-Token', token)
+      sessionStorage.setItem('started', 'yes')
+    }, standIn.tokenOf(as))
+  }
+  const page = await context.newPage()
+  const problems: string[] = []
+  page.on('pageerror', (error) => problems.push(String(error)))
+  page.on('console', (message) => {
+    if (message.type() === 'error' || message.type() === 'warning') problems.push(message.text())
+  })
+  await page.goto(`${server.resolvedUrls!.local[0]}#${url}`)
+  await page.waitForSelector('.screen')
+  return { page, problems }
+}

@@ -1,0 +1,201 @@
+import { expect, test, vi } from 'vitest'
+import { createPinia, setActivePinia } from 'pinia'
+import { useApprovers } from '@/composables/useApprovers'
+import { useDict } from '@/composables/useDict'
+import { useLatest } from '@/composables/useLatest'
+import { usePagedList } from '@/composables/usePagedList'
+import { useSubmit } from '@/composables/useSubmit'
+import * as documents from '@/platform/documents'
+import * as feedback from '@/platform/feedback'
+import { config } from '@/settings'
+import { setToken } from '@/utils/auth'
+import { openFile } from '@/utils/openFile'
+import { serverAnswers } from './api/calls'
+
+/** A call whose answers the test gives in its own order. */
+function heldBack<Answer>() {
+  const calls: {
+    query: Record<string, unknown>
+    answer(value: Answer): Promise<void>
+    fail(): Promise<void>
+  }[] = []
+  const settle = () => new Promise<void>((resolve) => setTimeout(resolve))
+  const call = (query: object) =>
+    new Promise<Answer>((resolve, reject) => {
+      calls.push({
+        query: { ...query },
+        answer: (value) => (resolve(value), settle()),
+        fail: () => (reject('500'), settle()),
+      })
+    })
+  return { call, calls }
+}
+
+const page = (first: number, total = 25) => ({
+  rows: Array.from({ length: Math.min(10, total - first) }, (_, i) => first + i),
+  total,
+})
+
+test('a list grows page by page and asks again for the page that has failed', async () => {
+  const { call, calls } = heldBack<ReturnType<typeof page>>()
+  const list = usePagedList(call, { name: '' })
+  await calls[0]!.answer(page(0))
+  expect(list).toMatchObject({ state: 'idle', total: 25 })
+
+  void list.more()
+  void list.more()
+  expect(calls).toHaveLength(2)
+  await calls[1]!.fail()
+  expect([list.state, list.rows.length]).toEqual(['error', 10])
+
+  void list.more()
+  expect(calls[2]!.query).toMatchObject({ pageNum: 2, pageSize: 10 })
+  await calls[2]!.answer(page(10))
+  void list.more()
+  await calls[3]!.answer(page(20))
+  expect([list.state, list.rows]).toEqual(['done', page(0, 25).rows.concat(page(10).rows, page(20).rows)])
+  await list.more()
+  expect(calls).toHaveLength(4)
+})
+
+test('the answer to an older query never reaches the rows, and filters take effect with a search', async () => {
+  const { call, calls } = heldBack<{ rows: string[]; total: number }>()
+  const list = usePagedList(call, { name: '', tab: '1' }, { onReset: (query) => (query.tab = '2') })
+  list.query.name = '新'
+  void list.reload()
+  expect(calls[1]!.query.name).toBe('')
+  void list.search()
+  expect(calls[2]!.query.name).toBe('新')
+  await calls[2]!.answer({ rows: ['new'], total: 1 })
+  await calls[0]!.answer({ rows: ['old'], total: 1 })
+  await calls[1]!.fail()
+  expect([list.rows, list.state]).toEqual([['new'], 'done'])
+
+  void list.reset()
+  expect(calls[3]!.query).toMatchObject({ name: '', tab: '2', pageNum: 1 })
+  await calls[3]!.fail()
+  // The first page is still the one that is missing.
+  void list.more()
+  expect(calls[4]!.query.pageNum).toBe(1)
+})
+
+test('a list that replaces its pages shows one at a time; one without a total ends with a short page', async () => {
+  const replacing = usePagedList(async ({ pageNum }) => page((pageNum - 1) * 10), {}, { pages: 'replace' })
+  await replacing.turnTo(3)
+  expect([replacing.rows, replacing.pageNum, replacing.state]).toEqual([page(20).rows, 3, 'idle'])
+
+  const older = usePagedList(async ({ pageNum }) => (pageNum === 1 ? page(0).rows : ('' as const)))
+  await older.reload()
+  expect(older.state).toBe('idle')
+  await older.more()
+  expect([older.state, older.rows.length]).toEqual(['done', 10])
+})
+
+test('a submission runs once, and again after a failure; a throttle counts from its start', async () => {
+  const { call, calls } = heldBack<string>()
+  const save = useSubmit(call)
+  const first = save({})
+  void save({})
+  expect([calls.length, save.pending]).toEqual([1, true])
+  void calls[0]!.fail()
+  await expect(first).rejects.toBe('500')
+  expect(save.pending).toBe(false)
+  void save({})
+  expect(calls).toHaveLength(2)
+
+  const now = vi.spyOn(performance, 'now').mockReturnValue(0)
+  const send = vi.fn(async () => {})
+  const throttled = useSubmit(send, { every: 1000 })
+  await throttled()
+  now.mockReturnValue(999)
+  await throttled()
+  expect(send).toHaveBeenCalledTimes(1)
+  now.mockReturnValue(1000)
+  await throttled()
+  expect(send).toHaveBeenCalledTimes(2)
+})
+
+test('of overlapping look-ups the last one counts, whatever comes of the others', async () => {
+  const latest = useLatest()
+  const { call, calls } = heldBack<string>()
+  const seen: string[] = []
+  for (const name of ['a', 'b', 'c'])
+    latest(call({ name })).then(
+      (answer) => seen.push(answer),
+      () => seen.push('failed'),
+    )
+  await calls[2]!.answer('c')
+  await calls[0]!.answer('a')
+  await calls[1]!.fail()
+  expect(seen).toEqual(['c'])
+})
+
+test.each([
+  ['none', {}, undefined, 1],
+  ['empty', { data: [] }, undefined, 0],
+  [
+    'some',
+    {
+      data: [
+        { userId: 3, nickName: '王' },
+        { userId: 4, nickName: '李' },
+      ],
+    },
+    3,
+    0,
+  ],
+])('candidate approvers: %s', async (outcome, reply, chosen, messages) => {
+  const toast = vi.spyOn(feedback, 'toast').mockReturnValue()
+  const approvers = useApprovers(async () => reply)
+  expect(await approvers.load()).toBe(outcome)
+  expect(approvers.userId).toBe(chosen)
+  expect(toast).toHaveBeenCalledTimes(messages)
+})
+
+test('a dictionary is asked for once, and a failed one again', async () => {
+  setActivePinia(createPinia())
+  vi.spyOn(feedback, 'toast').mockReturnValue()
+  serverAnswers({ code: 500 })
+  useDict('order_type')
+  await vi.waitFor(() => expect(feedback.toast).toHaveBeenCalled())
+  const sent = serverAnswers({ data: [{ dictLabel: '维修', dictValue: '0' }] })
+  const [first, second] = [useDict('order_type'), useDict('order_type')]
+  const kept = first.type.order_type
+  await vi.waitFor(() => expect(second.label.order_type).toEqual({ 0: '维修' }))
+  expect(kept).toMatchObject([{ label: '维修', value: '0' }])
+  expect(sent).toHaveLength(1)
+})
+
+test.each([
+  [
+    'another host',
+    'https://files.example/a/%E5%90%88%E5%90%8C.pdf',
+    'https://files.example/a/%E5%90%88%E5%90%8C.pdf',
+    null,
+  ],
+  ['the own server', `${config.baseUrl}/a.pdf`, `${config.baseUrl}/a.pdf`, 'Bearer secret'],
+  [
+    'a host that only begins like it',
+    `${config.baseUrl}.example/a.pdf`,
+    `${config.baseUrl}.example/a.pdf`,
+    null,
+  ],
+  ['a script', 'javascript:alert(1)', undefined, null],
+])('a file of %s', async (_, address, asked, token) => {
+  setToken('secret')
+  const open = vi.spyOn(documents, 'openDocument').mockResolvedValue()
+  const toast = vi.spyOn(feedback, 'toast').mockReturnValue()
+  const fetch = vi.fn(async (_url: string, _init: RequestInit) => new Response('x'))
+  vi.stubGlobal('fetch', fetch)
+  await openFile(address).catch(() => {})
+  expect(fetch.mock.lastCall?.[0]).toBe(asked)
+  expect(new Headers(fetch.mock.lastCall?.[1].headers).get('Authorization')).toBe(token)
+  expect([open.mock.calls.length, toast.mock.calls.length]).toEqual(asked ? [1, 0] : [0, 1])
+})
+
+test('the busy text ends when a file cannot be had', async () => {
+  vi.spyOn(feedback, 'toast').mockReturnValue()
+  vi.stubGlobal('fetch', async () => new Response('', { status: 404 }))
+  await expect(openFile('https://files.example/a.pdf')).rejects.toThrow()
+  await vi.waitFor(() => expect(document.body.textContent).not.toContain('下载中'))
+})
