@@ -12,6 +12,7 @@ declare global {
   const $showModal: typeof import('@/store/modal').$showModal
   const $tab: typeof import('@/utils/tab').$tab
   const EffectScope: typeof import('vue').EffectScope
+  const askToCertify: typeof import('./composables/useCertified').askToCertify
   const computed: typeof import('vue').computed
   const createApp: typeof import('vue').createApp
   const customRef: typeof import('vue').customRef
@@ -24,6 +25,7 @@ declare global {
   const h: typeof import('vue').h
   const handleTree: typeof import('@/utils/format').handleTree
   const inject: typeof import('vue').inject
+  const isCertified: typeof import('./composables/useCertified').isCertified
   const isProxy: typeof import('vue').isProxy
   const isReactive: typeof import('vue').isReactive
   const isReadonly: typeof import('vue').isReadonly
@@ -72,6 +74,8 @@ declare global {
   const unref: typeof import('vue').unref
   const useApprovers: typeof import('./composables/useApprovers').useApprovers
   const useAttrs: typeof import('vue').useAttrs
+  const useBackSoon: typeof import('./composables/useBackSoon').useBackSoon
+  const useCertified: typeof import('./composables/useCertified').useCertified
   const useCssModule: typeof import('vue').useCssModule
   const useCssVars: typeof import('vue').useCssVars
   const useDict: typeof import('./composables/useDict').useDict
@@ -114,6 +118,7 @@ declare module 'vue' {
     readonly $showModal: UnwrapRef<typeof import('@/store/modal')['$showModal']>
     readonly $tab: UnwrapRef<typeof import('@/utils/tab')['$tab']>
     readonly EffectScope: UnwrapRef<typeof import('vue')['EffectScope']>
+    readonly askToCertify: UnwrapRef<typeof import('./composables/useCertified')['askToCertify']>
     readonly computed: UnwrapRef<typeof import('vue')['computed']>
     readonly createApp: UnwrapRef<typeof import('vue')['createApp']>
     readonly customRef: UnwrapRef<typeof import('vue')['customRef']>
@@ -126,6 +131,7 @@ declare module 'vue' {
     readonly h: UnwrapRef<typeof import('vue')['h']>
     readonly handleTree: UnwrapRef<typeof import('@/utils/format')['handleTree']>
     readonly inject: UnwrapRef<typeof import('vue')['inject']>
+    readonly isCertified: UnwrapRef<typeof import('./composables/useCertified')['isCertified']>
     readonly isProxy: UnwrapRef<typeof import('vue')['isProxy']>
     readonly isReactive: UnwrapRef<typeof import('vue')['isReactive']>
     readonly isReadonly: UnwrapRef<typeof import('vue')['isReadonly']>
@@ -174,6 +180,8 @@ declare module 'vue' {
     readonly unref: UnwrapRef<typeof import('vue')['unref']>
     readonly useApprovers: UnwrapRef<typeof import('./composables/useApprovers')['useApprovers']>
     readonly useAttrs: UnwrapRef<typeof import('vue')['useAttrs']>
+    readonly useBackSoon: UnwrapRef<typeof import('./composables/useBackSoon')['useBackSoon']>
+    readonly useCertified: UnwrapRef<typeof import('./composables/useCertified')['useCertified']>
     readonly useCssModule: UnwrapRef<typeof import('vue')['useCssModule']>
     readonly useCssVars: UnwrapRef<typeof import('vue')['useCssVars']>
     readonly useDict: UnwrapRef<typeof import('./composables/useDict')['useDict']>

@@ -17,6 +17,8 @@ export const config = {
   baseUrl,
   /** Where `ossUpload` posts a file; the answer's `url` is the file's public address. */
   uploadUrl: absolute(import.meta.env.VITE_UPLOAD_URL || `${baseUrl}/common/file/oss`),
+  /** The customer-service hotline. */
+  hotline: import.meta.env.VITE_HOTLINE || '400-000-0000',
   registerType: [
     { key: 'customer', title: '客户' },
     { key: 'worker', title: '维修师傅' },

@@ -6,8 +6,10 @@ export interface Article {
   articleId: Id
   title?: string
   img?: string
-  /** HTML. */
+  /** HTML, as are the two texts of a brand service: what it is, and what people ask about it. */
   content?: string
+  appContent?: string
+  appThinkContent?: string
   /** What studying the article is worth. */
   integral?: number
   /** Only where the signed-in user has studied the article. */

@@ -1,3 +1,4 @@
+import type { WeChatOrder } from '@/platform/payment'
 import { path, type Id } from '@/utils/path'
 import { request, requestBinary, type Paged, type Reply } from '@/utils/request'
 import type { UserExtend } from './authApi'
@@ -120,17 +121,6 @@ export interface OrderEvaluation extends Review {
   attitudeScore?: number
   effectScore?: number
   syntheticScore?: number
-}
-
-/** A payment as the server prepared and signed it for the phone. */
-export interface SignedPayment {
-  appId: string
-  nonceStr: string
-  packageValue: string
-  partnerId: string
-  prepayId: string
-  timeStamp: string
-  sign: string
 }
 
 export interface CustomerAddress {
@@ -319,7 +309,7 @@ export const getIntegralRatio = (query: { orderPrice: number | string }) =>
 export const updateOrderintegral = (deduction: { id: Id; integral: number }) =>
   request({ url: '/app/updateOrderintegral', method: 'post', data: deduction })
 export const appPay = (query: { orderId: Id }) =>
-  request<Reply<SignedPayment>>({ url: '/wxPay/appPay', params: query })
+  request<Reply<WeChatOrder>>({ url: '/wxPay/appPay', params: query })
 /** Answers the signed order text for the phone's payment service. */
 export const payPageByOrderId = (query: { orderId: Id }) =>
   request<Reply<string>>({ url: '/aliPay/app/payPageByOrderId', params: query })

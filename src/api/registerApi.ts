@@ -1,6 +1,8 @@
 import { path, type Id } from '@/utils/path'
 import { request, type Paged, type Reply } from '@/utils/request'
+import type { UserExtend } from './authApi'
 import type { Customer } from './customerApi'
+import type { OwnCustomer } from './mallApi'
 import type { Provider } from './providerApi'
 import type { Supplier } from './supplierApi'
 import type { Worker } from './workerApi'
@@ -45,6 +47,7 @@ export const sendPhoneMakeOver = (query: object) =>
 export const submitMakeOver = post('submitMakeOver')
 export const supplierAudit = post('supplier/audit')
 export { uploadResources } from './userApi'
-/** The user's own registration; `msg` names its kind. */
-export const userObj = post('obj')
+/** The user's own registration, if there is one; `msg` names its kind: "客户", "服务商", "供应商" or "师傅". */
+export const userObj = <Registration = OwnCustomer>(user: Pick<UserExtend, 'userId' | 'registerRoleId'>) =>
+  post<Partial<Reply<Registration>>>('obj')(user)
 export const workerAudit = post('worker/audit')

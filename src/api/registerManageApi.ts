@@ -12,7 +12,7 @@ export const addSupplierManage = (record: object) =>
   request({ url: '/business/registermanage/supplier', method: 'post', data: record })
 export const addWorkerManage = (record: object) =>
   request({ url: '/business/registermanage/worker', method: 'post', data: record })
-/** Whether the signed-in user wants push messages: 1 on, 0 off. */
+/** Whether the signed-in user wants push messages: 1 on, 2 off. */
 export const changeMessage = (setting: { message: number }) =>
   request({ url: '/system/user/changeMessage', method: 'put', data: setting })
 /** Asks to cancel the account; `data` "2" means that an administrator has to agree first. */

@@ -1,5 +1,5 @@
 import { inject, onScopeDispose, provide, type InjectionKey } from 'vue'
-import type { Screen } from '@/platform/navigation'
+import { navigateBack, navigation, type Screen } from '@/platform/navigation'
 
 const screenKey: InjectionKey<Screen> = Symbol('screen')
 
@@ -21,6 +21,10 @@ export function usePage() {
 
   return {
     query: screen.query,
+    /** Goes back from this screen, unless the user has already left it. */
+    async close() {
+      if (navigation.top.value === screen) await navigateBack()
+    },
     setTitle: (title: string) => void (screen.title = title),
     /** On every showing; `first` tells the opening from a return. */
     onShow: (hook: (first: boolean) => void) => hear(screen.hooks.show, hook),

@@ -15,11 +15,21 @@ const here = (): Place => ({
 let arrived: (() => void) | undefined
 let onMove: (place: Place) => void = () => {}
 
-const move = (steps: number) =>
+/** A page that a frame has gone on to is a step of its own, which the browser takes without telling. */
+const untoldAfter = () => (document.querySelector('iframe') ? 200 : 1000)
+
+const step = (steps: number) =>
   new Promise<void>((resolve) => {
     arrived = resolve
     history.go(steps)
+    setTimeout(resolve, untoldAfter())
   })
+
+async function moveDownTo(depth: number) {
+  const above = () => (here().depth ?? 0) - depth
+  for (let tries = history.length; above() > 0 && tries > 0; tries--) await step(-above())
+  arrived = undefined
+}
 
 // The browser moves in its own time, so the moves wait for each other.
 let moves: Promise<unknown> = Promise.resolve()
@@ -36,7 +46,7 @@ export const address = {
   show: (url: string, depth: number) =>
     inTurn(async () => {
       const from = here().depth ?? 0
-      if (depth < from) await move(depth - from)
+      await moveDownTo(depth)
       const entry = [{ url, depth }, '', `#${url}`] as const
       if (depth > from) history.pushState(...entry)
       else history.replaceState(...entry)
@@ -45,7 +55,7 @@ export const address = {
   /** Goes down and answers the place found there. */
   back: (steps: number) =>
     inTurn(async () => {
-      await move(-steps)
+      await moveDownTo((here().depth ?? 0) - steps)
       return here()
     }),
 

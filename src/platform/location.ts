@@ -12,7 +12,7 @@ export function currentPosition(): Promise<Position> {
         reject(
           new Error(
             failure.code === failure.PERMISSION_DENIED
-              ? '未获得位置权限，请在系统设置中允许获取位置'
+              ? '未获得位置权限，请在系统设置中开启'
               : '定位失败，请稍后重试',
             { cause: failure },
           ),

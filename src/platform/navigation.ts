@@ -236,7 +236,9 @@ async function follow({ url, depth }: Place) {
     address.adopt(depth)
     if (isTab(url)) return void (await switchTab(url))
   } else if (top && depth < top.depth && backKeyTaken()) {
-    return address.show(top.url, top.depth)
+    // Unless it has led elsewhere, which shows its own address.
+    if (state.top === top) await address.show(top.url, top.depth)
+    return
   }
   await arrive({ url, depth })
 }

@@ -8,7 +8,8 @@ import { reLaunch, switchTab } from '@/platform/navigation'
 import { setTabBarItem, showTabBar, tabBar } from '@/platform/tabBar'
 import { config } from '@/settings'
 import { keepColor } from '@/utils/colorskin'
-import { useUserStore } from './user'
+import { unreachable } from '@/utils/request'
+import { ROLE_DEFAULT, useUserStore } from './user'
 
 export type SignedInUser = User & { roles: string[] }
 
@@ -19,13 +20,19 @@ interface CheckedCustomer {
 }
 
 export const roleColor = { customer: '#ffc844', staff: '#3aa7bd', partner: '#18ab75' }
-export const staffRoles = ['customer_service', 'region', 'area', 'project', 'deputy_manager']
+const staffRoles = ['customer_service', 'region', 'area', 'project', 'deputy_manager']
 
 const home = '/pages/home/index/index'
 const pollEvery = 60_000
 const announceAfter = 500
 
 export const hasRole = (role: string, roles: string[]) => Boolean(roles[0]) && roles.includes(role)
+
+/** Whose look a signed-in user gets: staff who are customers too are shown the customers' side. */
+export function userKind(roles: string[]): keyof typeof roleColor {
+  if (roles.includes('customer') || roles.includes(ROLE_DEFAULT)) return 'customer'
+  return staffRoles.some((role) => roles.includes(role)) ? 'staff' : 'partner'
+}
 
 /** A company that has a super administrator, whose registration still waits for the audit. */
 export const isCheck = (customer: CheckedCustomer) =>
@@ -40,18 +47,24 @@ function setTabbar(set = config.tabbar, color = roleColor.customer) {
   return set
 }
 
+const tabSets = {
+  customer: config.tabbar_customer,
+  staff: config.tabbar_service,
+  partner: config.tabbar_workder,
+}
+
 function lookOf(roles: string[]) {
   if (!roles[0]) return [config.tabbar, roleColor.customer] as const
-  if (hasRole('customer', roles)) return [config.tabbar_customer, roleColor.customer] as const
-  if (staffRoles.some((role) => hasRole(role, roles)))
-    return [config.tabbar_service, roleColor.staff] as const
-  return [config.tabbar_workder, roleColor.partner] as const
+  const kind = userKind(roles)
+  return [tabSets[kind], roleColor[kind]] as const
 }
 
 /** What the whole app knows of its user, and the ways to learn it anew after a sign-in or registration. */
 export const useAppStore = defineStore('app', () => {
   const user = ref<SignedInUser>()
   const userExtend = ref<MappedUserExtend>()
+  /** The last load of the user found no server, which says nothing about the login. */
+  const offline = ref(false)
   let poll: ReturnType<typeof setInterval> | undefined
 
   /** The signed-in user, from memory unless reloaded; nothing when none can be loaded. */
@@ -59,9 +72,11 @@ export const useAppStore = defineStore('app', () => {
     if (user.value && !reload) return user.value
     try {
       const reply = await useUserStore().GetInfo()
+      offline.value = false
       user.value = reply.user && { ...reply.user, roles: reply.roles ?? [] }
       return user.value
-    } catch {
+    } catch (failure) {
+      offline.value = failure === unreachable
       return undefined
     }
   }
@@ -130,6 +145,7 @@ export const useAppStore = defineStore('app', () => {
   return {
     user,
     userExtend,
+    offline,
     registerType: config.registerType,
     getUserInfo,
     getUserExtend,

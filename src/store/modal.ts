@@ -43,6 +43,8 @@ export function $showModal(options: ShowModalOptions): Promise<ModalAnswer> {
   if (typeof options !== 'object' || !options) {
     throw new Error(`配置项必须为对象传入的值为：${typeof options}`)
   }
+  // A question that takes the place of another first gives back the tab bar which that one may have hidden.
+  if (state.show) $modalStore.hideModal()
   if (options.hideTabBar) hideTabBar()
   return new Promise((resolve) => {
     $modalStore.showModal({

@@ -52,7 +52,10 @@ export const useUserStore = defineStore('user', () => {
   }
 
   async function GetInfo() {
+    const asked = getToken()
     const reply = await getInfo()
+    // Whoever has signed out meanwhile must not come back to this phone with a late answer.
+    if (getToken() !== asked) throw '登录状态已改变'
     const { user } = reply
     const known = Boolean(reply.roles?.length)
     roles.value = known ? reply.roles! : [ROLE_DEFAULT]
@@ -63,9 +66,11 @@ export const useUserStore = defineStore('user', () => {
     return reply
   }
 
-  async function LogOut() {
-    await logout(token.value)
+  /** The login and all that this phone has kept of the user. */
+  function forget() {
     token.value = ''
+    name.value = ''
+    avatar.value = defaultAvatar
     roles.value = []
     permissions.value = []
     userExtend.value = {}
@@ -74,7 +79,27 @@ export const useUserStore = defineStore('user', () => {
     handOver.clear()
   }
 
-  return { token, name, avatar, roles, permissions, userExtend, Login, userLogin: UserLogin, GetInfo, LogOut }
+  /** Signs out on this phone at once, whatever becomes of the session on the server. */
+  async function LogOut() {
+    const told = logout(token.value)
+    forget()
+    // A server that does not hear of it ends the session when the login expires.
+    await told.catch(() => {})
+  }
+
+  return {
+    token,
+    name,
+    avatar,
+    roles,
+    permissions,
+    userExtend,
+    Login,
+    userLogin: UserLogin,
+    GetInfo,
+    forget,
+    LogOut,
+  }
 })
 
 const holdsOneOf = (held: string[], wanted: string[]) => wanted.some((entry) => held.includes(entry))

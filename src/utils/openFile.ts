@@ -6,7 +6,14 @@ import { isOwnServer, tokenHeader } from './auth'
 import { report } from './reported'
 
 /** The name under which a file was stored: what follows the last "/" of its address. */
-export const fileName = (address: string) => address.slice(address.lastIndexOf('/') + 1)
+export function fileName(address: string): string {
+  const name = address.slice(address.lastIndexOf('/') + 1)
+  try {
+    return decodeURIComponent(name)
+  } catch {
+    return name
+  }
+}
 
 function webAddress(address: string): string | undefined {
   const { protocol, href } = new URL(address, location.href)
@@ -15,7 +22,7 @@ function webAddress(address: string): string | undefined {
 
 async function fetchFile(address: string): Promise<LocalFile> {
   const content = await download(address, isOwnServer(address) ? tokenHeader() : {})
-  return keepFile(content, decodeURIComponent(fileName(new URL(address).pathname)) || '文件')
+  return keepFile(content, fileName(new URL(address).pathname) || '文件')
 }
 
 /**

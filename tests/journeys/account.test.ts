@@ -1,0 +1,68 @@
+import { expect, test } from 'vitest'
+import { openPhone, startBrowser } from './browser'
+
+startBrowser()
+
+test('the avatar is what the frame holds of the picture', async () => {
+  const { page, problems } = await openPhone('/pages/mine/index', 'region')
+  await page.evaluate(() => (location.hash = '/pages/mine/avatar/index'))
+  await page.waitForSelector('.frame')
+  const drag = async (fromX: number, fromY: number, toX: number, toY: number) => {
+    const area = (await page.locator('.area').boundingBox())!
+    await page.mouse.move(area.x + fromX, area.y + fromY)
+    await page.mouse.down()
+    await page.mouse.move(area.x + toX, area.y + toY, { steps: 3 })
+    await page.mouse.up()
+  }
+  const submit = () => page.getByRole('button', { name: '提交' }).tap()
+
+  await drag(325, 100, 10, 100)
+  await submit()
+  await page.getByText('图片生成失败').waitFor()
+
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '选择头像' }).tap()
+  const halves =
+    '<svg xmlns="http://www.w3.org/2000/svg" width="800" height="200"><path fill="red" d="M0 0h400v200H0z"/><path fill="blue" d="M400 0h400v200H400z"/></svg>'
+  await (await chooser).setFiles({ name: 'wide.svg', mimeType: 'image/svg+xml', buffer: Buffer.from(halves) })
+  await page.locator('.frame[style*="50px"]').waitFor()
+
+  // To the left edge, and then wide enough to reach 25 px into the other half.
+  await drag(100, 100, 0, 100)
+  await drag(275, 325, 212.5, 250)
+  await submit()
+  await page.getByText('修改成功').waitFor()
+  await expect.poll(() => page.url()).toContain('#/pages/mine/index')
+  expect(problems).toEqual([])
+  const picture = await page.evaluate(async () => {
+    const image = new Image()
+    image.src = JSON.parse(localStorage.getItem('storage_data')!).avatar
+    await image.decode()
+    const canvas = new OffscreenCanvas(image.width, image.height).getContext('2d')!
+    canvas.drawImage(image, 0, 0)
+    const colorAt = (x: number) => {
+      const [red = 0, , blue = 0] = canvas.getImageData(x, 100, 1, 1).data
+      return red > blue ? 'red' : 'blue'
+    }
+    return [image.width, image.height, colorAt(170), colorAt(205)]
+  })
+  expect(picture).toEqual([212, 200, 'red', 'blue'])
+})
+
+test('the back button leaves a web view, whatever pages were followed in it', async () => {
+  const { page } = await openPhone('/pages/mine/index', 'region')
+  await page.context().route('https://help.example/*', (route) =>
+    route.fulfill({
+      contentType: 'text/html',
+      body: `<h1>${new URL(route.request().url()).pathname}</h1><a href="/second">next</a>`,
+    }),
+  )
+  await page.evaluate(() => {
+    location.hash = '/pages/common/webview/index?url=https%3A%2F%2Fhelp.example%2Ffirst'
+  })
+  const inside = page.frameLocator('iframe')
+  await inside.getByText('next').tap()
+  await inside.getByText('/second').waitFor()
+  await page.getByRole('button', { name: '返回' }).tap()
+  await expect.poll(() => page.url()).toContain('#/pages/mine/index')
+})
