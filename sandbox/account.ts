@@ -1,8 +1,12 @@
 import { keepPicture } from './files'
 import { body, data, ok, paged, refuse, type StandIn } from './standIn'
 
+const cities = '上海 苏州 杭州 南京 宁波 合肥 北京 天津 广州 深圳 成都 武汉'
+  .split(' ')
+  .map((name, index) => ({ deptId: 201 + index, parentId: 200, deptName: `${name}市` }))
+
 /** The signed-in user's own data. */
-export function accountCalls({ app }: StandIn) {
+export function accountCalls({ app, openPaths }: StandIn) {
   app.get('/system/user/profile', (c) => data(c, c.get('account').user))
   app.get('/system/user/profile/userExtend', (c) => data(c, c.get('account').userExtend))
   app.get('/common/auth/getUserExtend', (c) => data(c, c.get('account').userExtend))
@@ -27,6 +31,18 @@ export function accountCalls({ app }: StandIn) {
   app.post('/common/public/updateAddress', async (c) => {
     const { address = '' } = await body<{ address: string }>(c)
     c.get('account').userExtend.address = address
+    return ok(c)
+  })
+
+  openPaths.add('/common/public/allCitys')
+  app.get('/common/public/allCitys', (c) => data(c, cities))
+
+  app.post('/personalcenter/register/customer', async (c) => {
+    const { roles, userExtend } = c.get('account')
+    const { customerName, contactsPhone = '' } = await body<Record<string, string>>(c)
+    if (roles.length && !roles.includes('customer')) return refuse(c, '您已注册为其他类型的用户')
+    if (!customerName || !/^1[3-9]\d{9}$/.test(contactsPhone)) return refuse(c, '企业名称或联系电话不正确')
+    if (userExtend.isRegister !== '3') Object.assign(userExtend, { isRegister: '1', registerRoleId: 7 })
     return ok(c)
   })
 }

@@ -1,24 +1,25 @@
 import { randomInt, randomUUID } from 'node:crypto'
 import type { Account } from './accounts'
 import { codePicture } from './codePicture'
+import { tokens } from './tokens'
 import { body, data, ok, refuse, type StandIn } from './standIn'
 
 const newCode = (digits: number) => String(randomInt(10 ** digits)).padStart(digits, '0')
 
 /** Signing in and out, and the check of the token that guards every other call. */
 export function signInCalls({ app, accounts, openPaths }: StandIn) {
-  const tokens = new Map<string, Account>()
   const phoneCodes = new Map<string, string>()
   const pictureCodes = new Map<string, string>()
 
   const signIn = (account: Account) => {
     const token = randomUUID()
-    tokens.set(token, account)
+    tokens.set(token, account.user.userName)
     return token
   }
 
   app.use('*', async (c, next) => {
-    const account = tokens.get((c.req.header('Authorization') ?? '').replace(/^Bearer /, ''))
+    const userName = tokens.get((c.req.header('Authorization') ?? '').replace(/^Bearer /, ''))
+    const account = accounts.find(({ user }) => user.userName === userName)
     if (account) c.set('account', account)
     else if (!openPaths.has(c.req.path.replace('/prod-api', ''))) return refuse(c, '登录状态已过期', 401)
     await next()
@@ -36,7 +37,7 @@ export function signInCalls({ app, accounts, openPaths }: StandIn) {
   app.get('/common/auth/sendPhoneVerificationCode', (c) => {
     const phone = c.req.query('phone') ?? ''
     if (!/^1[3-9]\d{9}$/.test(phone)) return refuse(c, '手机号格式不正确')
-    const code = newCode(4)
+    const code = newCode(6)
     phoneCodes.set(phone, code)
     console.log(`短信验证码 ${phone}: ${code}`)
     return ok(c)
@@ -79,7 +80,8 @@ export function signInCalls({ app, accounts, openPaths }: StandIn) {
     const form = await body<Record<'username' | 'password' | 'code' | 'uuid', string>>(c)
     const code = pictureCodes.get(form.uuid ?? '')
     pictureCodes.delete(form.uuid ?? '')
-    if (!code || code !== form.code) return refuse(c, '验证码错误')
+    if (!code) return refuse(c, '验证码已失效')
+    if (code !== form.code) return refuse(c, '验证码错误')
     const account = accounts.find(({ user }) => user.userName === form.username)
     if (!account || account.password !== form.password) return refuse(c, '用户不存在/密码错误')
     return ok(c, { token: signIn(account) })

@@ -1,0 +1,219 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { moveFrame, resizeFrame, startFrame, type Frame } from '@/pages/mine/avatar/frame'
+import { openScreen } from './openScreen'
+
+type Screen = Awaited<ReturnType<typeof openScreen>>
+
+let log: ReturnType<typeof vi.spyOn>
+beforeEach(() => {
+  log = vi.spyOn(console, 'log').mockImplementation(() => {})
+})
+
+/** The stand-in writes the codes that it would send or draw. */
+const lastCode = () => String(log.mock.lastCall).match(/(\d+)$/)![1]!
+const said = () => [...document.querySelectorAll('.van-toast')].at(-1)?.textContent
+const valueOf = (placeholder: string) =>
+  document.querySelector<HTMLInputElement>(`[placeholder="${placeholder}"]`)?.value
+const sentTo = (screen: Screen, url: string) =>
+  screen.requests.filter((request) => request.url.startsWith(url)).map(({ body }) => body)
+
+/** The home screen is loaded first when it opens. */
+const home = (screen: Screen) =>
+  vi.waitFor(() => expect(screen.url()).toBe('/pages/home/index/index'), { timeout: 10_000 })
+
+async function fillIn(screen: Screen, fields: Record<string, string>) {
+  for (const [label, value] of Object.entries(fields)) await screen.fill(label, value)
+}
+
+test('signing in by phone: the agreement, the number and the code, in this order', async () => {
+  const screen = await openScreen('/pages/login')
+  // Between two taps passes the time that the buttons ask for.
+  let clock = performance.now()
+  vi.spyOn(performance, 'now').mockImplementation(() => (clock += 20_000))
+
+  await screen.tap('登录')
+  expect(said()).toBe('请先同意相关协议！')
+  await screen.tap('阅读并接受')
+  await screen.tap('登录')
+  expect(said()).toBe('请填写正确手机号')
+  await screen.fill('请输入手机号', '13800000106')
+  await screen.tap('登录')
+  expect(said()).toBe('请输入验证码')
+  expect(screen.requests.filter(({ method }) => method === 'POST')).toEqual([])
+
+  await screen.tap('获取验证码')
+  expect(screen.text()).toContain('60s后重新获取')
+  await screen.fill('请输入验证码', lastCode())
+  await screen.tap('登录')
+  await home(screen)
+})
+
+test('signing in by account: what is missing is named first', async () => {
+  const screen = await openScreen('/pages/login2')
+  for (const [message, field] of [
+    ['请输入账号', '请输入账号'],
+    ['请输入密码', '请输入密码'],
+    ['请输入验证码'],
+  ]) {
+    await screen.tap('登录')
+    expect(said()).toBe(message)
+    if (field) await screen.fill(field, 'x')
+  }
+  expect(sentTo(screen, '/login')).toEqual([])
+})
+
+/** A browser that keeps passwords. */
+function passwordStore(kept?: { id: string; password: string }) {
+  const store = vi.fn(async (_account: object) => {})
+  vi.stubGlobal(
+    'PasswordCredential',
+    class {
+      constructor(account: object) {
+        Object.assign(this, account)
+      }
+    },
+  )
+  const credentials = { store, get: async () => kept }
+  Object.defineProperty(navigator, 'credentials', { value: credentials, configurable: true })
+  return store
+}
+
+test('a refused account leaves the inputs, an accepted one is remembered', async () => {
+  const store = passwordStore()
+  const screen = await openScreen('/pages/login2')
+  const picture = () => document.querySelector('.code img')?.getAttribute('src')
+  const first = picture()
+  await fillIn(screen, { 请输入账号: ' region ', 请输入密码: 'wrong', 请输入验证码: lastCode() })
+  await screen.tap('登录')
+  expect(said()).toBe('用户不存在/密码错误')
+  expect([valueOf('请输入账号'), valueOf('请输入密码'), picture()]).toEqual([' region ', 'wrong', first])
+  expect(localStorage.getItem('username')).toBeNull()
+
+  await screen.tap('换一张验证码')
+  await fillIn(screen, { 请输入密码: 'demo', 请输入验证码: lastCode() })
+  await screen.tap('登录')
+  await home(screen)
+  expect(localStorage.getItem('username')).toBe('region')
+  expect(store.mock.calls).toEqual([[{ id: 'region', password: 'demo' }]])
+  expect(JSON.stringify({ ...localStorage })).not.toContain('demo')
+})
+
+test('without 记住密码 nothing is written, and what was remembered fills the form', async () => {
+  localStorage.setItem('username', 'area')
+  const store = passwordStore({ id: 'area', password: 'demo' })
+  const screen = await openScreen('/pages/login2')
+  expect([valueOf('请输入账号'), valueOf('请输入密码')]).toEqual(['area', 'demo'])
+  await fillIn(screen, { 请输入账号: 'project', 请输入验证码: lastCode() })
+  await screen.tap('记住密码')
+  await screen.tap('登录')
+  await home(screen)
+  expect([localStorage.getItem('username'), store.mock.calls]).toEqual(['area', []])
+})
+
+test('a server without picture codes asks for none', async () => {
+  const screen = await openScreen('/pages/login2', {
+    answer: ({ url }) => {
+      if (url === '/captchaImage') return Response.json({ code: 200, captchaEnabled: false })
+      if (url === '/login') return Response.json({ code: 500, msg: '账号已停用' })
+    },
+  })
+  expect(valueOf('请输入验证码')).toBeUndefined()
+  await fillIn(screen, { 请输入账号: 'region', 请输入密码: 'demo' })
+  await screen.tap('登录')
+  expect(said()).toBe('账号已停用')
+})
+
+test.each(['/pages/login', '/pages/login2'])('the way back from %s is the home tab', async (url) => {
+  const screen = await openScreen('/pages/mine/index')
+  const { $tab } = await import('@/utils/tab')
+  await $tab.navigateTo(url)
+  await screen.settled()
+  await screen.back()
+  expect(screen.title()).toBe('Velmora')
+})
+
+const frame = (left: number, top: number, right: number, bottom: number): Frame => ({
+  left,
+  top,
+  right,
+  bottom,
+})
+
+test.each([
+  ['starts centred', startFrame(375), frame(50, 50, 50, 50)],
+  ['starts without room on a tiny square', startFrame(61), frame(31, 31, 31, 31)],
+  ['follows the finger', moveFrame(frame(50, 50, 50, 50), 10, -20), frame(60, 30, 40, 70)],
+  ['stops in a corner', moveFrame(frame(50, 50, 50, 50), -90, -51), frame(0, 0, 100, 100)],
+  ['stops in the other', moveFrame(frame(20, 30, 10, 5), 90, 90), frame(30, 35, 0, 0)],
+  ['grows', resizeFrame(frame(50, 50, 50, 50), ['right', 'bottom'], 20, 70, 375), frame(50, 50, 30, 0)],
+  ['narrows to nothing', resizeFrame(frame(50, 50, 50, 50), ['left'], 400, 9, 375), frame(325, 50, 50, 50)],
+  ['shortens to nothing', resizeFrame(frame(9, 50, 9, 50), ['bottom'], 9, -400, 375), frame(9, 50, 9, 325)],
+])('the cutting frame %s', (_, moved, expected) => expect(moved).toEqual(expected))
+
+test('a new password is checked before it is sent', async () => {
+  const screen = await openScreen('/pages/mine/pwd/index', { as: 'region' })
+  const errors = () => screen.all('.van-field__error-message').map(({ textContent }) => textContent)
+  await screen.tap('提交')
+  expect(errors()).toEqual(['旧密码不能为空', '新密码不能为空', '确认密码不能为空'])
+  await screen.fill('请输入旧密码', 'demo')
+  for (const [newPassword, confirmPassword, ...messages] of [
+    ['12345', '12345', '长度在 6 到 20 个字符'],
+    ['123456789012345678901', '', '长度在 6 到 20 个字符', '确认密码不能为空'],
+    ['123456', '123457', '两次输入的密码不一致'],
+  ]) {
+    await fillIn(screen, { 请输入新密码: newPassword!, 请确认新密码: confirmPassword! })
+    await screen.tap('提交')
+    expect(errors()).toEqual(messages)
+  }
+  const changes = () => screen.requests.filter(({ method }) => method === 'PUT').map(({ url }) => url)
+  expect(changes()).toEqual([])
+  await screen.fill('请确认新密码', '123456')
+  await screen.tap('提交')
+  expect(said()).toBe('修改成功')
+  expect(changes()).toEqual(['/system/user/profile/updatePwd?oldPassword=demo&newPassword=123456'])
+})
+
+test('a customer sends the data of the company', async () => {
+  const screen = await openScreen('/pages/mine/info/info', { as: 'newcomer' })
+  await screen.tap('提交')
+  expect(said()).toBe('请填写企业名称,企业地址,办公面积,公司规模,联系人,所属部门,联系电话')
+  await fillIn(screen, {
+    企业名称: '晨曦物业',
+    地址: '世纪大道100号',
+    办公面积: '1200',
+    '公司规模(人)': '80',
+  })
+  await fillIn(screen, { 联系人: '林晓岚', 所属部门: '行政部', 联系电话: '12800000101' })
+  await screen.tap('提交')
+  expect(said()).toBe('请填写联系电话')
+  await screen.fill('联系电话', '13800000101')
+  await screen.tap('城市')
+  await screen.tap('确认')
+  await screen.tap('提交')
+  expect(sentTo(screen, '/personalcenter/register/customer')).toEqual([
+    {
+      ...{ customerName: '晨曦物业', customerAddress: '世纪大道100号', area: '1200', scale: '80' },
+      ...{ contactsName: '林晓岚', contactsDepartment: '行政部', contactsPhone: '13800000101', deptId: 201 },
+    },
+  ])
+  expect(screen.text()).toContain('已提交')
+})
+
+test.each(['javascript:alert(1)', 'data:text/html,<script>alert(1)</script>', '//help.example', 'https://'])(
+  'the web view does not open %s',
+  async (url) => {
+    const { pageUrl } = await import('@/platform/navigation')
+    const screen = await openScreen(pageUrl('/pages/common/webview/index', { url, title: '帮助' }))
+    expect(screen.title()).toBe('帮助')
+    expect(screen.text()).toContain('该地址无法打开')
+    expect(document.querySelector('iframe')).toBeNull()
+  },
+)
+
+test('a text shows as it is', async () => {
+  const screen = await openScreen('/pages/common/textview/index?title=说明&content=<b>一</b>', {
+    as: 'region',
+  })
+  expect(screen.title()).toBe('说明')
+  expect(screen.text()).toContain('<b>一</b>')
+})
