@@ -16,6 +16,7 @@ const types: Record<string, string> = {
   '.webp': 'image/webp',
   '.gif': 'image/gif',
   '.pdf': 'application/pdf',
+  '.webm': 'video/webm',
 }
 
 /** Uploaded files, kept while the server runs. */
@@ -75,5 +76,9 @@ export function publicFiles(server: Hono<Env>) {
   const about = shipped('about')
   const pictures = shipped('pictures')
   server.get('/appDownload/about/:name', (c) => about(c.req.param('name')))
-  server.get('/files/sample/:name', (c) => pictures(c.req.param('name')))
+  server.get('/files/sample/:name', (c) => {
+    const name = c.req.param('name')
+    // The object storage draws the first picture of a video; here it lies beside the video.
+    return pictures(c.req.query('x-oss-process') ? name.replace(/\.\w+$/, '.svg') : name)
+  })
 }

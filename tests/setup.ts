@@ -4,6 +4,8 @@ import { closeApp } from './openScreen'
 // The test page has no layout: lists see their end at once, and scrolling goes nowhere.
 window.scrollTo = () => {}
 Element.prototype.scrollIntoView = () => {}
+// Without one the client would ask again a second later, when the test may have ended.
+window.velmoraShell = { pushClientId: async () => 'test-phone' }
 
 afterEach(() => {
   closeApp()

@@ -1,3 +1,4 @@
+import { onScopeDispose } from 'vue'
 import { usePage } from './usePage'
 
 const readingTime = 1000
@@ -5,8 +6,11 @@ const readingTime = 1000
 /** The way out of a screen whose step has gone through: `toast('…')`, then `await backSoon()`, once it could be read. */
 export function useBackSoon() {
   const { close } = usePage()
-  return async function backSoon() {
-    await new Promise((resolve) => setTimeout(resolve, readingTime))
-    await close()
-  }
+  let timer: ReturnType<typeof setTimeout> | undefined
+  onScopeDispose(() => clearTimeout(timer))
+
+  return () =>
+    new Promise<void>((resolve) => {
+      timer = setTimeout(() => resolve(close()), readingTime)
+    })
 }

@@ -1,0 +1,137 @@
+import { recordCalls } from './records'
+import { body, data, ok, paged, type StandIn } from './standIn'
+
+const picture = (name: string) => `/files/sample/${name}`
+const numbered = <Row extends object>(rows: Row[]) => rows.map((row, index) => ({ id: index + 1, ...row }))
+
+const banners = [
+  ['banner-maintenance', '/pages/about/orvikservice?id=1'],
+  ['banner-framework', '/design/product/ywProduct?type=5'],
+  ['banner-smart-office', '/design/pageActivity/pageActivity?ids=1'],
+].map(([name, appJumpUrl]) => ({ fileType: '1', fileUrl: picture(`${name}.svg`), appJumpUrl }))
+
+const notices = [
+  '元旦假期值班安排：报修热线 24 小时在线，紧急报修两小时内响应',
+  '《现场作业安全管理规定》已更新，请各项目组组织学习',
+  '12 月优秀服务团队评选结果已公布',
+].map((message) => ({ message }))
+
+const services = numbered(
+  [
+    ['设施运维', 'on-site-team'],
+    ['空间改造', 'renovation'],
+    ['机电改造', 'electrical'],
+    ['弱电改造', 'low-voltage'],
+    ['智能场所', 'smart-office'],
+    ['消防维保', 'fire-safety'],
+    ['维修服务', 'repair'],
+    ['深度保洁', 'cleaning'],
+  ].map(([title, icon]) => ({
+    title,
+    icon: picture(`service-${icon}.svg`),
+    status: '0',
+    placeholder: `请描述您的${title}需求`,
+  })),
+)
+
+const categories = numbered(
+  [
+    ['照明灯具', 'led-panel'],
+    ['消防器材', 'extinguisher'],
+    ['暖通空调', 'hvac-filter'],
+    ['安防监控', 'camera'],
+    ['门禁考勤', 'access-controller'],
+    ['配电设备', 'switchboard'],
+    ['给排水泵', 'pump'],
+    ['清洁设备', 'scrubber'],
+  ].map(([name, logo]) => ({ name, logoImg: picture(`product-${logo}.svg`) })),
+)
+
+const caseCategories = numbered(['办公空间', '商业门店', '机电设施', '节能改造'].map((name) => ({ name })))
+
+const cases = numbered(
+  [
+    [1, '云启科技：800 平开放办公区两周焕新', 'open-office.svg'],
+    [2, '一分钟看完：城市服务中心前台改造全程', 'reception.webm'],
+    [1, '智能会议室：一键开会，灯光投屏联动', 'meeting-room.svg'],
+    [2, '连锁门店夜间施工，次日正常营业', 'storefront.svg'],
+    [3, '老旧泵房改造，能耗下降 23%', 'plant-room.svg'],
+    [1, '员工茶水间翻新，成了最受欢迎的角落', 'pantry.svg'],
+    [4, '屋顶光伏与空调机组协同节能', 'rooftop.svg'],
+    [3, '医院走廊照明与应急疏散系统升级', 'corridor.svg'],
+  ].map(([caseId, title, file]) => ({
+    caseId,
+    title,
+    type: String(file).endsWith('.webm') ? '0' : '1',
+    img: picture(`case-${file}`),
+  })),
+)
+
+/** What the home screen shows, most of it to visitors too. */
+export function homeCalls(standIn: StandIn) {
+  const { app, openPaths } = standIn
+  for (const path of [
+    '/app/homepagemanage',
+    '/app/classify',
+    '/app/caseList',
+    '/app/caseDataList',
+    '/business/orvikservice/list',
+    '/plat/ad/list',
+    '/activity/PageActivity/getValidInfo',
+  ]) {
+    openPaths.add(path)
+  }
+
+  app.get('/app/homepagemanage', (c) => data(c, { banner: banners, message: notices }))
+  app.get('/app/classify', (c) => data(c, categories))
+  app.get('/app/caseList', (c) => data(c, caseCategories))
+  app.get('/app/caseDataList', (c) => {
+    const wanted = Number(c.req.query('caseId'))
+    const rows = cases.filter(({ caseId }) => !wanted || caseId === wanted)
+    return ok(c, { rows, total: rows.length })
+  })
+  recordCalls(standIn, '/business/orvikservice', [...services])
+  app.get('/plat/ad/list', (c) =>
+    paged(c, [{ id: 1, appPic: picture('advert.svg'), appUrl: '/pages/about/orvikservice?id=1' }]),
+  )
+
+  const pageActivities = [{ id: 1, pic: picture('banner-smart-office.svg'), pageActivityJumpList: [] }]
+  app.post('/activity/PageActivity/getValidInfo', async (c) => {
+    const { ids = '' } = await body<{ ids: string }>(c)
+    return data(
+      c,
+      pageActivities.filter(({ id }) => !ids || ids.split(',').includes(String(id))),
+    )
+  })
+
+  const rewardActivities = [{ id: 1, pic: picture('advert.svg') }]
+  app.get('/activity/CommonActivity/validActivity/:id', (c) =>
+    data(
+      c,
+      rewardActivities.find(({ id }) => String(id) === c.req.param('id')),
+    ),
+  )
+}
+
+/** Articles, which everybody may read. */
+export function articleCalls({ app, openPaths }: StandIn) {
+  const articles = [
+    {
+      articleId: 1,
+      title: '设施运维服务介绍',
+      img: picture('banner-maintenance.svg'),
+      content: `<h2>把日常小事交给专业的人</h2>
+<p>从灯具更换到机电巡检，Velmora 为企业场所提供一站式维护：线上报修、就近派单、现场拍照验收，每一步都看得见。</p>
+<p><img src="${picture('case-plant-room.svg')}" alt="泵房"></p>
+<h3>服务包含</h3>
+<ul><li>每月一次设施巡检与报告</li><li>紧急报修两小时内到场</li><li>材料明码标价，质保一年</li></ul>`,
+    },
+  ]
+  for (const { articleId } of articles) openPaths.add(`/business/article/getArticle/${articleId}`)
+  app.get('/business/article/getArticle/:id', (c) =>
+    data(
+      c,
+      articles.find(({ articleId }) => String(articleId) === c.req.param('id')),
+    ),
+  )
+}
