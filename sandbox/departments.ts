@@ -1,0 +1,61 @@
+import type { Account } from './accounts'
+import { data, type StandIn } from './standIn'
+
+interface Department {
+  deptId: number
+  deptName: string
+  /** The region of a project group. */
+  parentId?: number
+  /** Account names, and the names of colleagues who have no account here. */
+  staff: string[]
+}
+
+const departments: Department[] = [
+  { deptId: 200, deptName: '华东大区', staff: ['region'] },
+  { deptId: 201, deptName: '上海浦东项目组', parentId: 200, staff: ['project', 'area'] },
+  { deptId: 202, deptName: '上海浦西项目组', parentId: 200, staff: ['许倩', '罗成'] },
+  { deptId: 203, deptName: '杭州项目组', parentId: 200, staff: ['蒋薇'] },
+  { deptId: 210, deptName: '华南大区', staff: ['梁志远'] },
+  { deptId: 211, deptName: '深圳项目组', parentId: 210, staff: ['叶子航', '黄嘉怡'] },
+  { deptId: 212, deptName: '广州项目组', parentId: 210, staff: ['潘俊'] },
+  { deptId: 220, deptName: '华北大区', staff: ['杜鹏'] },
+  { deptId: 221, deptName: '北京项目组', parentId: 220, staff: ['于晓彤'] },
+]
+const everybody = departments.flatMap(({ staff }) => staff)
+
+export const departmentOf = (deptId: unknown) =>
+  departments.find((one) => String(one.deptId) === String(deptId))
+const ownDepartment = ({ user }: Account) => departments.find(({ staff }) => staff.includes(user.userName))
+
+/** The region that a member of staff works for, as its manager or in one of its project groups. */
+export function regionOf(account: Account) {
+  const own = ownDepartment(account)
+  return own?.parentId ?? own?.deptId
+}
+
+export function projectGroupOf(account: Account) {
+  const own = ownDepartment(account)
+  return own?.parentId && own.deptId
+}
+
+/** The users of a department, who can be its directors. */
+export const staffOf = (accounts: Account[], deptId: unknown) =>
+  (departmentOf(deptId)?.staff ?? []).map((name) => {
+    const user = accounts.find((account) => account.user.userName === name)?.user
+    return {
+      userId: user?.userId ?? 900 + everybody.indexOf(name),
+      nickName: user?.nickName ?? name,
+      deptId: Number(deptId),
+    }
+  })
+
+export function departmentCalls({ app, accounts }: StandIn) {
+  const answer = (parentId?: number) =>
+    departments
+      .filter((one) => one.parentId === parentId)
+      .map(({ deptId, deptName }) => ({ deptId, deptName, parentId }))
+
+  app.get('/system/dept/listRegion', (c) => data(c, answer()))
+  app.get('/system/dept/listArea/:regionId', (c) => data(c, answer(Number(c.req.param('regionId')))))
+  app.get('/business/service/listUserByXmz/:deptId', (c) => c.json(staffOf(accounts, c.req.param('deptId'))))
+}

@@ -1,0 +1,379 @@
+import type { ServiceOrder } from '../src/api/serviceShopCartApi'
+import type { Account } from './accounts'
+import { addresses } from './addresses'
+import { customerOf } from './customers'
+import { departmentOf, projectGroupOf, regionOf, staffOf } from './departments'
+import { body, data, now, ok, paged, refuse, type Call, type StandIn } from './standIn'
+
+const file = (name: string) => `/files/sample/${name}`
+
+const cartLines = [
+  {
+    productBrandImgUrl: file('product-led-panel.svg'),
+    productName: 'LED平板灯 600×600',
+    productBrandName: '朗明',
+    model: 'LM-P36',
+    color: '1',
+    materialProductId: 1,
+    saleCost: 128.5,
+    num: 40,
+  },
+  {
+    productBrandImgUrl: file('product-camera.svg'),
+    productName: '半球网络摄像机',
+    productBrandName: '安视',
+    model: 'AS-400D',
+    color: '2',
+    materialProductId: 2,
+    saleCost: 329,
+    num: 6,
+  },
+]
+
+const product = {
+  id: 3,
+  mainImgUrl: file('product-access-controller.svg'),
+  name: '人脸识别门禁一体机',
+  rangePrice: '¥1,280—2,460',
+  syntheticScore: 4.5,
+  promotionWord: '含上门安装与调试',
+  salesVolumes: 326,
+  starNum: 58,
+}
+
+interface Inquiry extends ServiceOrder {
+  orderId: number
+  status: string
+  handleNode: string
+}
+
+const given = { regionDeptId: 200, remark1: '客户希望尽快上门' }
+const assigned = { ...given, areaDeptId: 201, directorId: 108, remark2: '请先电话联系客户' }
+
+/** How far an inquiry has come: with customer service, a region, a project group, and on to the quote. */
+const stages = {
+  created: { status: '0', handleNode: '0' },
+  received: { status: '1', handleNode: '0' },
+  inRegion: { status: '1', handleNode: '6', ...given },
+  inProjectGroup: { status: '1', handleNode: '1', ...assigned },
+  quoteInApproval: { status: '1', handleNode: '2', ...assigned },
+  quoted: { status: '2', handleNode: '5', ...assigned },
+  ordered: { status: '3', handleNode: '5', ...assigned },
+  cancelled: { status: '9', handleNode: '0' },
+}
+
+interface Sample extends Omit<ServiceOrder, 'orderId'> {
+  stage: keyof typeof stages
+}
+
+const samples: Sample[] = [
+  {
+    stage: 'created',
+    orderCategory: 1,
+    demand: '办公区照明老化，更换40盏平板灯并加装6台摄像机',
+    productList: JSON.stringify(cartLines),
+  },
+  {
+    stage: 'created',
+    orderCategory: 4,
+    demand: '咨询门禁一体机的批量价格与安装周期',
+    productList: JSON.stringify(product),
+  },
+  {
+    stage: 'created',
+    orderCategory: 2,
+    type: '3',
+    demand: '空调机房漏水，地面已有积水',
+    imageUrl: file('case-plant-room.svg'),
+  },
+  {
+    stage: 'received',
+    orderCategory: 3,
+    type: 3,
+    demand: '消防系统年检与整改建议',
+    videoUrl: file('case-reception.webm'),
+  },
+  {
+    stage: 'inRegion',
+    orderCategory: 3,
+    type: 2,
+    demand: '全年机电维保，每月巡检一次',
+    orderName: '年度机电维保',
+  },
+  {
+    stage: 'inProjectGroup',
+    orderCategory: 1,
+    demand: '员工茶水间翻新，含上下水改造',
+    orderName: '茶水间翻新',
+    fileUrl: file('case-pantry.svg'),
+  },
+  {
+    stage: 'inProjectGroup',
+    orderCategory: 2,
+    type: '1',
+    demand: '二楼走廊灯具频繁跳闸',
+    orderName: '走廊电路检修',
+  },
+  {
+    stage: 'quoteInApproval',
+    orderCategory: 1,
+    demand: '前台接待区整体改造，需夜间施工',
+    orderName: '前台改造',
+    imageUrl: file('case-reception.svg'),
+  },
+  {
+    stage: 'quoted',
+    orderCategory: 1,
+    demand: '开放办公区两周内焕新，不影响日常办公',
+    orderName: '开放办公区焕新',
+    price: 186500,
+    quotation: file('case-open-office.svg'),
+    imageUrl: [file('case-open-office.svg'), file('case-corridor.svg')].join(),
+  },
+  {
+    stage: 'quoted',
+    orderCategory: 4,
+    demand: '为两处门店各配一台洗地机',
+    orderName: '洗地机采购',
+    price: 25800,
+  },
+  {
+    stage: 'ordered',
+    orderCategory: 1,
+    demand: '泵房设备更新与管道保温',
+    orderName: '泵房改造',
+    price: 94200,
+  },
+  {
+    stage: 'cancelled',
+    orderCategory: 2,
+    type: '4',
+    demand: '玻璃门地弹簧损坏',
+    cancelReason: '物业已自行修复',
+    cancelTime: '2026-12-18 16:20:00',
+  },
+  {
+    stage: 'inRegion',
+    orderCategory: 1,
+    demand: '三楼会议室隔断拆除，重做弱电与地面',
+    orderName: '三楼会议室改造',
+  },
+]
+
+const codeOf = (orderId: number, month: string) => `XJ${month}${String(orderId).padStart(3, '0')}`
+
+/** The youngest inquiry stands on top. */
+const createSamples = (): Inquiry[] =>
+  samples.map(({ stage, ...sample }, index) => {
+    const orderId = samples.length - index
+    return {
+      orderId,
+      orderCode: codeOf(orderId, '202612'),
+      customerId: 601,
+      addressId: (index % 3) + 1,
+      startTime: `2026-12-${28 + (index % 3)}`,
+      serviceTime: `2027-01-0${4 + (index % 3)}`,
+      duration: 5 + index,
+      ...stages[stage],
+      ...sample,
+    }
+  })
+
+export function inquiryCalls({ app, accounts }: StandIn) {
+  const inquiries = createSamples()
+  const customers = accounts.map(customerOf).filter((customer) => customer !== undefined)
+  const customerService = accounts.find(({ roles }) => roles.includes('customer_service'))!.user
+
+  /** Who sees which inquiries, and the handling node at which these wait for them. */
+  const audiences = {
+    customer: {
+      node: '0',
+      sees: (inquiry: Inquiry, account: Account) => inquiry.customerId === customerOf(account)?.customerId,
+    },
+    customer_service: {
+      node: '0',
+      sees: (_: Inquiry, { roles }: Account) => roles.includes('customer_service'),
+    },
+    region: {
+      node: '6',
+      sees: ({ regionDeptId }: Inquiry, account: Account) =>
+        ['region', 'area'].some((role) => account.roles.includes(role)) && regionDeptId === regionOf(account),
+    },
+    project: {
+      node: '1',
+      sees: ({ areaDeptId }: Inquiry, account: Account) =>
+        areaDeptId !== undefined && areaDeptId === projectGroupOf(account),
+    },
+  }
+  type Audience = keyof typeof audiences
+
+  const visibleTo = (account: Account) =>
+    inquiries.filter((inquiry) => Object.values(audiences).some(({ sees }) => sees(inquiry, account)))
+  const find = (c: Call, orderId: unknown) =>
+    visibleTo(c.get('account')).find((inquiry) => String(inquiry.orderId) === String(orderId))
+
+  const contact = ({ nickName, phonenumber }: Account['user']) => ({ userName: nickName, phonenumber })
+  const withRecords = (inquiry: Inquiry) => ({
+    ...inquiry,
+    opCustomerAddress: addresses.find(({ id }) => String(id) === String(inquiry.addressId)),
+    busCustomer: customers.find(({ customerId }) => customerId === inquiry.customerId),
+    regionDept: departmentOf(inquiry.regionDeptId),
+    areaDept: departmentOf(inquiry.areaDeptId),
+    directorName: staffOf(accounts, inquiry.areaDeptId).find(({ userId }) => userId === inquiry.directorId)
+      ?.nickName,
+    service: inquiry.regionDeptId ? contact(customerService) : undefined,
+  })
+
+  const stateTab = ({ status, handleNode }: Inquiry, { node }: (typeof audiences)[Audience]) =>
+    ['2', '3', '9'].includes(status) ? 2 : handleNode === node ? 0 : 1
+
+  const lists: Record<string, Audience> = {
+    listServiceOneCustomer: 'customer',
+    listone: 'customer_service',
+    listonekf: 'customer_service',
+    listServiceOneRegion: 'region',
+    listServiceOneDirector: 'project',
+    listCustomerCommon: 'customer',
+    listcommon: 'customer_service',
+    listRegionCommon: 'region',
+    listDirectorCommon: 'project',
+  }
+  for (const [list, name] of Object.entries(lists)) {
+    const audience = audiences[name]
+    app.get(`/business/service/${list}`, (c) => {
+      const { status, orderCategory = '1' } = c.req.query()
+      return paged(
+        c,
+        inquiries
+          .filter((inquiry) => audience.sees(inquiry, c.get('account')))
+          .filter((inquiry) => String(inquiry.orderCategory) === orderCategory)
+          .filter((inquiry) => String(stateTab(inquiry, audience)) === status),
+      )
+    })
+  }
+
+  app.get('/business/service/listAll', (c) => {
+    const { baileeName = '', baileePhone = '', companyName = '' } = c.req.query()
+    return paged(
+      c,
+      visibleTo(c.get('account'))
+        .map(withRecords)
+        .filter(({ busCustomer }) => {
+          const {
+            baileeName: name,
+            baileePhone: phone,
+            companyName: company,
+          } = { companyName: '', ...busCustomer }
+          return name?.includes(baileeName) && phone?.includes(baileePhone) && company.includes(companyName)
+        }),
+    )
+  })
+
+  app.get('/business/service/:orderId{[0-9]+}', (c) => {
+    const inquiry = find(c, c.req.param('orderId'))
+    return inquiry ? data(c, withRecords(inquiry)) : refuse(c, '订单不存在')
+  })
+
+  const create = (role: string, categories: number[]) => async (c: Call) => {
+    const account = c.get('account')
+    if (!account.roles.includes(role)) return refuse(c, '您没有创建咨询单的权限')
+    const form = await body<ServiceOrder>(c)
+    const orderCategory = Number(form.orderCategory) || 1
+    const customerId = role === 'customer' ? customerOf(account)?.customerId : form.customerId
+    if (!categories.includes(orderCategory)) return refuse(c, '咨询单类型错误')
+    if (!customers.some((customer) => String(customer.customerId) === String(customerId)))
+      return refuse(c, '请选择客户')
+    if (!form.startTime || !form.serviceTime || !form.demand) return refuse(c, '请填写完整的咨询单')
+    const orderId = Math.max(...inquiries.map((inquiry) => inquiry.orderId)) + 1
+    inquiries.unshift({
+      ...form,
+      orderId,
+      orderCode: codeOf(orderId, now().slice(0, 7).replace('-', '')),
+      orderCategory,
+      customerId: Number(customerId),
+      // What customer service writes down itself has been received.
+      status: role === 'customer' ? '0' : '1',
+      handleNode: '0',
+    })
+    return ok(c)
+  }
+  app.post('/business/service/addone', create('customer', [1]))
+  app.post('/business/service/addKhCommon', create('customer', [2, 3, 4]))
+  app.post('/business/service/addCommon', create('customer_service', [1, 2, 3, 4]))
+
+  const waitsAt = ({ status, handleNode }: Inquiry, ...nodes: string[]) =>
+    status === '0' || (status === '1' && nodes.includes(handleNode))
+
+  app.put('/business/service/cancel', async (c) => {
+    const { orderId, cancelReason } = await body<ServiceOrder>(c)
+    const inquiry = find(c, orderId)
+    if (!inquiry || !waitsAt(inquiry, '0')) return refuse(c, '订单已在处理中，不能取消')
+    if (!cancelReason) return refuse(c, '请填写取消原因')
+    Object.assign(inquiry, { status: '9', cancelReason, cancelTime: now() })
+    return ok(c)
+  })
+
+  app.post('/business/service/distribution', async (c) => {
+    const { orderId, orderName, regionDeptId, remark } = await body<ServiceOrder>(c)
+    const inquiry = find(c, orderId)
+    if (!c.get('account').roles.includes('customer_service')) return refuse(c, '只有客服可以分配到大区')
+    if (!inquiry || !waitsAt(inquiry, '0', '6')) return refuse(c, '当前状态不能分配')
+    const region = departmentOf(regionDeptId)
+    if (!region || region.parentId) return refuse(c, '请选择大区')
+    const handedDown = { orderName, regionDeptId: region.deptId, remark, remark1: remark }
+    Object.assign(inquiry, handedDown, { status: '1', handleNode: '6' })
+    return ok(c)
+  })
+
+  app.post('/business/service/distributionRegion', async (c) => {
+    const { orderId, orderName, areaDeptId, directorId, remark } = await body<ServiceOrder>(c)
+    const inquiry = find(c, orderId)
+    const account = c.get('account')
+    if (!inquiry || !audiences.region.sees(inquiry, account)) return refuse(c, '只有所属大区可以分配到项目组')
+    if (!waitsAt(inquiry, '6')) return refuse(c, '当前状态不能分配')
+    const group = departmentOf(areaDeptId)
+    const director = staffOf(accounts, areaDeptId).find(({ userId }) => String(userId) === String(directorId))
+    if (!group?.parentId || !director) return refuse(c, '请选择项目组和项目主管')
+    Object.assign(inquiry, {
+      ...{ orderName, remark, [account.roles.includes('region') ? 'remark2' : 'remark3']: remark },
+      ...{ regionDeptId: group.parentId, areaDeptId: group.deptId, directorId: director.userId },
+      ...{ status: '1', handleNode: '1' },
+    })
+    return ok(c)
+  })
+
+  // What the form offers for choice.
+  app.get('/business/customer/listNoCheckScope', (c) =>
+    c.get('account').roles.includes('customer_service')
+      ? ok(c, { rows: customers, total: customers.length })
+      : refuse(c, '您没有查看客户的权限'),
+  )
+}
+
+const services = [
+  ['设施运维', '日常巡检、报修与保养，一个电话全部安排。', '巡检多久一次？——每月至少一次，并提交报告。'],
+  ['机电维保', '空调、配电与给排水系统的年度维护。', '维保是否包含配件？——常用耗材包含在内。'],
+  ['消防维保', '消防设施检测、年检与整改。', '年检不合格怎么办？——提供整改方案并陪同复检。'],
+  ['深度保洁', '地毯、外窗与机房的专业清洁。', '可以夜间作业吗？——可以，请在需求中注明。'],
+].map(([title, appContent, appThinkContent], index) => ({
+  articleId: index + 1,
+  title,
+  appContent: `<p>${appContent}</p>`,
+  appThinkContent: `<p>${appThinkContent}</p>`,
+}))
+
+const materials = ['铝合金边框', '防爆外壳', '钢化玻璃'].map((materialName, index) => ({
+  id: index + 1,
+  material: { materialName },
+}))
+
+/** The brand services and the products that an inquiry can be about. */
+export function inquirySubjectCalls({ app }: StandIn) {
+  app.get('/business/qelAd/serviceTypeList', (c) => ok(c, { rows: services, total: services.length }))
+  app.get('/business/busproduct/listAll', (c) => ok(c, { rows: materials, total: materials.length }))
+  // The other articles lie with the rest of what everybody may read.
+  app.get('/business/article/articleList', async (c, next) => {
+    const { type, category } = c.req.query()
+    return type === '1' && category === '201' ? paged(c, services) : next()
+  })
+}

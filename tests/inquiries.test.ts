@@ -1,0 +1,167 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { kindOf } from '@/design/zxd/inquiryKinds'
+import { inquiryList, variantFor } from '@/design/zxd/inquiryLists'
+import { createStandIn } from '~sandbox/server'
+import { serverAnswers } from './api/calls'
+import { openScreen } from './openScreen'
+
+const list = (name: string, query: string) => `GET /business/service/${name}?${query} without token`
+
+test.each([
+  ['customer', '', ['listServiceOneCustomer', 'listServiceOneCustomer'], 'listCustomerCommon'],
+  ['customer_service', '', ['listone', 'listonekf'], 'listcommon'],
+  ['region', '', ['listServiceOneRegion', 'listServiceOneRegion'], 'listRegionCommon'],
+  ['area', 'dy', ['listServiceOneRegion', 'listServiceOneRegion'], 'listRegionCommon'],
+  ['area', '', ['listServiceOneDirector', 'listServiceOneDirector'], 'listDirectorCommon'],
+  ['project', 'dy', ['listServiceOneDirector', 'listServiceOneDirector'], 'listDirectorCommon'],
+])('the lists of %s %s', async (role, mark, [waiting, later], others) => {
+  const sent = serverAnswers({ rows: [] })
+  for (const kind of ['1', '2', '3', '4']) {
+    for (const status of [0, 1, 2]) await inquiryList(kindOf(kind), role, mark)({ status })
+  }
+  expect(sent).toEqual([
+    list(waiting!, 'status=0'),
+    list(later!, 'status=1'),
+    list(later!, 'status=2'),
+    ...[4, 3, 2].flatMap((category) =>
+      [0, 1, 2].map((status) => list(others, `status=${status}&orderCategory=${category}`)),
+    ),
+  ])
+})
+
+test('a list that nobody serves is empty without a request', async () => {
+  const sent = serverAnswers({ rows: [] })
+  for (const [type, role] of [
+    ['1', 'design'],
+    ['1', ''],
+    ['5', 'region'],
+    ['', 'region'],
+  ] as const) {
+    expect(await inquiryList(kindOf(type), role, 'dy')({ status: 0 })).toEqual([])
+  }
+  expect(sent).toEqual([])
+  expect((await openScreen('/design/zxd/zxd?type=1', { as: 'region' })).text()).toContain('暂无数据')
+})
+
+test.each([
+  [['region', 'project'], '6', { role: 'project' }],
+  [['area'], '6', { role: 'area', mark: 'dy' }],
+  [['region', 'area'], '1', { role: 'project' }],
+  [['customer_service', 'region'], '1', { role: 'region', mark: 'dy' }],
+  [['customer_service'], '0', { role: 'customer_service' }],
+  [['customer'], '0', undefined],
+])('%j find an inquiry at node %s in the list of %j', (roles, handleNode, variant) => {
+  expect(variantFor(roles, { handleNode })).toEqual(variant)
+})
+
+test('an inquiry of the consultation list opens the list of its kind', async () => {
+  const screen = await openScreen('/design/zxd/serviceConsultation', { as: 'area' })
+  await screen.tap('全年机电维保，每月巡检一次')
+  await vi.waitFor(() => expect(screen.text()).toContain('年度机电维保'))
+  expect(screen.url()).toBe('/design/zxd/zxd?type=3&role=area&mark=dy')
+  expect(screen.text()).not.toContain('取消订单')
+})
+
+test('a customer takes an inquiry back, once and for a reason', async () => {
+  const screen = await openScreen('/design/zxd/customerIndexAll', { as: 'customer' })
+  await screen.tap('维修咨询单')
+  await screen.tap('空调机房漏水，地面已有积水')
+  await vi.waitFor(() => expect(screen.text()).toContain('基本信息'))
+  await screen.settled()
+  expect(screen.url()).toBe('/design/zxd/zxdDetail?type=4&orderId=11&role=customer')
+  expect(screen.text()).not.toContain('客户信息')
+
+  await screen.tap('取消订单')
+  await screen.tap('提交')
+  expect(screen.text()).toContain('请填写取消原因')
+  await screen.fill('请输入取消原因', '已自行修好')
+  screen.find('提交').click()
+  await screen.tap('提交')
+  expect(screen.requests.filter(({ method }) => method === 'PUT').map(({ body }) => body)).toEqual([
+    { orderId: 11, cancelReason: '已自行修好' },
+  ])
+  // The list below has followed.
+  await vi.waitFor(() => expect(screen.url()).toBe('/design/zxd/customerIndexAll'))
+  expect(screen.text()).not.toContain('空调机房漏水')
+  await screen.tap('已结束')
+  expect(screen.text()).toContain('空调机房漏水')
+})
+
+test('of two regions chosen in a row the last one brings the project groups and the director', async () => {
+  let answerLate = () => {}
+  const late = new Promise<void>((resolve) => (answerLate = resolve))
+  const screen = await openScreen('/design/zxd/zxdDetail?type=1&orderId=1&role=area', {
+    as: 'area',
+    answer: ({ url }) => {
+      if (url !== '/system/dept/listArea/210') return
+      return late.then(() => Response.json({ code: 200, data: [{ deptId: 211, deptName: '深圳项目组' }] }))
+    },
+  })
+  const choose = async (region: string) => {
+    screen.find('大区').click()
+    await new Promise((resolve) => setTimeout(resolve))
+    screen.find(region).click()
+    screen.find('确认').click()
+    await new Promise((resolve) => setTimeout(resolve, 20))
+  }
+  await screen.tap('分配订单')
+  await choose('华南大区')
+  screen.find('提交').click()
+  await choose('华北大区')
+  answerLate()
+  await screen.settled()
+  await screen.tap('提交')
+
+  const sent = screen.requests.filter(({ method }) => method === 'POST')
+  expect(sent.map(({ url }) => url)).toEqual(['/business/service/distributionRegion'])
+  expect(sent[0]!.body).toMatchObject({
+    orderId: 1,
+    regionDeptId: 220,
+    areaDeptId: 221,
+    remark1: '客户希望尽快上门',
+  })
+})
+
+let ask: (as: string, call: string, body?: object) => Promise<{ code: number; rows: { orderId: number }[] }>
+beforeEach(() => {
+  const server = createStandIn()
+  ask = async (as, call, body) => {
+    const [method, url] = call.split(' ')
+    const headers = { Authorization: `Bearer ${server.tokenOf(as)}` }
+    const address = `http://localhost/prod-api/business/service/${url}`
+    return (await server.fetch(new Request(address, { method, headers, body: JSON.stringify(body) }))).json()
+  }
+})
+
+test('an inquiry goes from the customer down to the director, and each step is for its own role', async () => {
+  const demand = {
+    startTime: '2027-01-04',
+    serviceTime: '2027-01-08',
+    demand: '会客区刷漆',
+    orderCategory: 2,
+  }
+  expect(await ask('region', 'POST addKhCommon', demand)).toMatchObject({ code: 500 })
+  expect(await ask('customer', 'POST addKhCommon', demand)).toMatchObject({ code: 200 })
+  const [order] = (await ask('customer', 'GET listCustomerCommon?status=0&orderCategory=2')).rows
+
+  const given = { ...order, orderName: '会客区', regionDeptId: 200, areaDeptId: 201, directorId: 108 }
+  const cancelled = { orderId: order!.orderId, cancelReason: '不需要了' }
+  const codes = []
+  for (const [as, call, body] of [
+    ['customer', 'POST distribution', given],
+    ['region', 'POST distributionRegion', given],
+    ['customer_service', 'POST distribution', given],
+    ['customer', 'PUT cancel', cancelled],
+    ['customer_check', `GET ${order!.orderId}`],
+    ['project', `GET ${order!.orderId}`],
+    ['region', 'POST distributionRegion', { ...given, directorId: 901 }],
+    ['region', 'POST distributionRegion', given],
+    ['region', 'POST distributionRegion', given],
+    ['project', `GET ${order!.orderId}`],
+  ] as const) {
+    codes.push((await ask(as, call, body)).code)
+  }
+  expect(codes).toEqual([500, 500, 200, 500, 500, 500, 500, 200, 500, 200])
+  const { rows } = await ask('project', 'GET listDirectorCommon?status=0&orderCategory=2')
+  expect(rows[0]).toMatchObject({ orderId: order!.orderId, orderName: '会客区', directorId: 108 })
+})
