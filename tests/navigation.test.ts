@@ -141,9 +141,13 @@ test('a screen may keep the back key, but not the way back that the app itself a
   expect(top()).toBe('home 0 {}')
 })
 
-test('a screen opened by its address leads back to the entry screen', async () => {
-  const { navigateBack } = await start('/row?id=1')
+test('a screen opened by its address is found again, and leads back to the entry screen', async () => {
+  const { navigateTo, navigateBack, navigation } = await start('/row?id=1')
   expect(top()).toBe('row 0 {"id":"1"}')
+  await navigateTo('/list')
+  history.back()
+  await settled()
+  expect([top(), navigation.screens.length]).toEqual(['row 0 {"id":"1"}', 1])
   await navigateBack()
   await settled()
   expect([top(), location.hash]).toEqual(['home 0 {}', '#/home'])

@@ -253,7 +253,8 @@ export async function startNavigation(options: Frame) {
   frame = options
   entry = `/${Object.keys(options.pages)[0]}`
   address.watch((place) => void follow(place))
-  const place = address.current()
-  if (place.url.length > 1) await arrive(place)
+  const { url, depth = 0 } = address.current()
+  address.adopt(depth)
+  if (url.length > 1) await arrive({ url, depth })
   else await reLaunch(entry)
 }
