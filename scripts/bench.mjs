@@ -1,6 +1,7 @@
 /**
  * Measures the built client on a mid-range phone's profile (4 × slower processor, 1.6 Mbit/s, 150 ms): `npm run bench`.
- * Tells the weight and first paint of the first visit, the time from a tap to the screen, and what stays in memory.
+ * Tells the weight and first paint of the first visit, the time from a tap to the screen, what stays in memory, and
+ * how long taps in a large cost tree take (on this machine's own processor).
  */
 import { readFile } from 'node:fs/promises'
 import { createServer as createHttpServer } from 'node:http'
@@ -126,7 +127,8 @@ const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length
   }
 
   const first = await openAndClose()
-  await openAndClose()
+  // The browser compiles what runs often, which takes memory of its own and comes to an end.
+  for (let i = 0; i < 100; i++) await openAndClose()
   const before = await memory()
   const times = []
   for (let i = 0; i < 100; i++) times.push(await openAndClose())
@@ -138,6 +140,50 @@ const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length
   console.log(
     `  ${kB(before)} → ${kB(after)}, ${((after / before - 1) * 100).toFixed(1)} % more (aim: at most 10)`,
   )
+}
+
+{
+  await build({
+    logLevel: 'error',
+    build: { outDir: `${outDir}/costTree`, rollupOptions: { input: 'sandbox/costTree.html' } },
+  })
+  const page = await browser.newPage({ viewport: { width: 375, height: 740 } })
+  await page.goto(`${address}costTree/sandbox/costTree.html?nodes=2000`)
+  await page.waitForSelector('.node')
+
+  /** From the tap, in the middle of a frame, until that frame is painted. */
+  const tap = (selector, text = '') =>
+    page.evaluate(
+      ([selector, text]) =>
+        new Promise((done) => {
+          const target = [...document.querySelectorAll(selector)].find((one) =>
+            one.textContent.includes(text),
+          )
+          const painted = new MessageChannel()
+          requestAnimationFrame(() => {
+            const start = performance.now()
+            painted.port1.onmessage = () => done(performance.now() - start)
+            target.click()
+            queueMicrotask(() => painted.port2.postMessage(''))
+          })
+        }),
+      [selector, text],
+    )
+
+  const times = { show: [], fold: [], unfold: [], lines: [], choose: [] }
+  for (let i = 0; i < 20; i++) {
+    times.show.push(await tap('.trees button', i % 2 ? '采购选择' : '招标选择'))
+    times.fold.push(await tap('.fold'))
+    times.unfold.push(await tap('.fold'))
+    times.lines.push(await tap('.node button', '清单'))
+    times.choose.push(await tap('.lines-popup li'))
+    await page.mouse.click(100, 10)
+    await page.waitForSelector('.lines-popup', { state: 'hidden' })
+  }
+  console.log('Taps in a cost tree of 2,000 nodes with 20 lines each (aim: under 50 ms)')
+  for (const [name, taken] of Object.entries(times)) {
+    console.log(`  ${name.padEnd(17)} ${Math.round(median(taken))} ms`)
+  }
 }
 
 await browser.close()
