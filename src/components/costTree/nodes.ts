@@ -1,0 +1,26 @@
+import type { Fee, FeeLine } from '@/api/feeApi'
+import { amount } from './lines'
+
+export const isPriced = (node: Fee) => amount(node.price) !== 0
+
+export function clearPrices(nodes: Fee[] = []) {
+  for (const node of nodes) {
+    node.price = 0
+    clearPrices(node.children)
+  }
+}
+
+/**
+ * Gives the last node of a path its lines. Its price follows the chosen ones, and every node above it on the path
+ * changes by the same difference.
+ */
+export function takeLines(path: Fee[], lines: FeeLine[]) {
+  const node = path.at(-1)!
+  const before = amount(node.price)
+  const chosen = lines.filter((line) => line.isSelect).map((line) => line.totalPrice)
+  const below = (node.children ?? []).map((child) => child.price)
+  node.listChange = lines
+  node.price = [...chosen, ...below].reduce<number>((sum, price) => sum + amount(price), 0)
+  const difference = node.price - before
+  for (const above of path.slice(0, -1)) above.price = amount(above.price) + difference
+}

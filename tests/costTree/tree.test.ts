@@ -1,0 +1,172 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { createApp, defineComponent, h, shallowRef, type App, type Component } from 'vue'
+import { createPinia } from 'pinia'
+import type { Fee, FeeLine } from '@/api/feeApi'
+import { NkBid, NkCost, NkPurchase, NkSubOrder } from '@/components/costTree/trees'
+import { providePage } from '@/composables/usePage'
+import * as feedback from '@/platform/feedback'
+import type { Screen } from '@/platform/navigation'
+import { serverAnswers } from '../api/calls'
+
+let app: App | undefined
+afterEach(() => app?.unmount())
+
+const settle = () => new Promise((resolve) => setTimeout(resolve, 50))
+const line = (change: FeeLine = {}): FeeLine => ({ num: 10, unitPrice: 2, totalPrice: 20, ...change })
+const project = (subtable: number, ...listChange: FeeLine[]): Fee[] => [
+  {
+    feeId: 1,
+    itemName: '项目',
+    price: 20,
+    children: [{ feeId: 2, itemName: '材料', price: 20, subtable, listChange }],
+  },
+]
+
+/** A screen that shows trees and stores each list that it is handed back, in a wrapper of its own. */
+async function screenWith(...trees: [tree: Component, list: Fee[]][]) {
+  const hosts = trees.map(([tree, list]) => ({ tree, list: shallowRef(list), handedBack: [] as Fee[][] }))
+  const place = document.createElement('div')
+  document.body.append(place)
+  const screen = defineComponent(() => {
+    providePage({ backKey: [] } as Partial<Screen> as Screen)
+    return () =>
+      hosts.map((host) =>
+        h(host.tree, {
+          nkFeeList: host.list.value,
+          onNkOk: (list: Fee[]) => {
+            host.handedBack.push(list)
+            host.list.value = reactive(list)
+          },
+        }),
+      )
+  })
+  app = createApp(screen)
+  app.use(createPinia())
+  app.mount(place)
+  await settle()
+
+  const seen = (selector: string, index = 0) =>
+    [...place.querySelectorAll('.cost-tree')][index]!.querySelectorAll<HTMLElement>(selector)
+  return {
+    hosts,
+    /** The rows of a tree, each as its texts. */
+    rows: (index = 0) => [...seen('.node', index)].map((row) => row.textContent!.trim()),
+    lines: (index = 0) => seen('li', index),
+    async tap(text: string, index = 0) {
+      const named = [...seen('button', index)].filter((button) => button.textContent!.trim() === text)
+      named.at(-1)!.click()
+      await settle()
+    },
+    async choose(place: number, index = 0) {
+      seen('li', index)[place]!.click()
+      await settle()
+    },
+    async enter(label: string, value: string, place = 0) {
+      const box = seen(`[aria-label^="${label}"]`)[place]!
+      const input = box.matches('input') ? (box as HTMLInputElement) : box.querySelector('input')!
+      input.value = value
+      input.dispatchEvent(new Event('input'))
+      await settle()
+    },
+    async close(index = 0) {
+      seen('.van-overlay', index)[0]!.click()
+      await settle()
+    },
+  }
+}
+
+test('what was chosen stays when the host stores its list and the lines are opened again', async () => {
+  const list = project(4, line(), line({ num: 1, totalPrice: 2 }), line({ num: 0 }))
+  const { hosts, rows, lines, tap, choose, enter, close } = await screenWith([NkPurchase, list])
+  expect(list).toMatchObject([{ price: 0, children: [{ price: 0 }] }])
+
+  await tap('清单')
+  expect(lines()).toHaveLength(2)
+  await choose(0)
+  await enter('数量', '6')
+  await close()
+  expect(rows()).toEqual(['项目12.00', '材料12.00清单'])
+
+  await tap('清单')
+  await choose(1)
+  await enter('数量', '99', 1)
+  expect(list[0]!.children![0]!.listChange).toMatchObject([
+    { id: 0, num: 6, numMax: 10, isSelect: true },
+    { id: 1, num: 1, numMax: 1, isSelect: true },
+    { isSelect: false },
+  ])
+  expect(list[0]!.price).toBe(14)
+  expect(new Set(hosts[0]!.handedBack.map(toRaw))).toEqual(new Set([list]))
+  expect(hosts[0]!.handedBack[0]).toBe(list)
+
+  hosts[0]!.list.value = []
+  await settle()
+  expect(rows()).toEqual([])
+})
+
+test('trees over the same template change nothing of each other', async () => {
+  const [mine, other] = [project(4, line()), project(4, line())]
+  const { hosts, rows, tap, choose } = await screenWith([NkPurchase, mine], [NkBid, other])
+  await tap('清单', 0)
+  await choose(0, 0)
+  expect([rows(0), rows(1)]).toEqual([
+    ['项目20.00', '材料20.00清单'],
+    ['项目0', '材料0清单'],
+  ])
+  expect(hosts.map(({ handedBack }) => handedBack.length)).toEqual([1, 0])
+  expect(other[0]!.children![0]!.listChange).toEqual([line()])
+})
+
+test('a partner changes its own lines alone, and a node stays while its lines are open', async () => {
+  serverAnswers({ data: [] })
+  const toast = vi.spyOn(feedback, 'toast').mockReturnValue()
+  const item = (change: FeeLine) => ({ count: 2, price: 5, totalPrice: 10, isSelect: true, ...change })
+  const list = project(1, item({ isRed: true, remark: 'mine' }), item({ id: 0, isSelect: false }))
+  const { rows, lines, tap, enter, close } = await screenWith([NkSubOrder, list])
+  const node = list[0]!.children![0]!
+
+  await tap('清单')
+  expect(lines()).toHaveLength(1)
+  await tap('修改')
+  await enter('单价', '0')
+  await tap('确定')
+  expect([toast.mock.lastCall, node.price]).toEqual([['单价不能为0'], 20])
+  await enter('单价', '7.5')
+  await tap('确定')
+  expect(node).toMatchObject({
+    price: 15,
+    listChange: [{ price: 7.5, count: 2, totalPrice: 15, remark: 'mine' }],
+  })
+
+  await tap('删除')
+  expect([list[0]!.price, rows()]).toEqual([0, ['项目0', '材料0清单']])
+  await tap('新增')
+  await enter('单价', '3')
+  await tap('确定')
+  expect(node.listChange).toMatchObject([{ count: 1, totalPrice: 3, isSelect: true, isRed: true }])
+  await tap('删除')
+  await close()
+  expect(rows()).toEqual([])
+})
+
+test('a cost change without a tree shows the template, unless a tree arrives first', async () => {
+  const sent = serverAnswers({
+    data: [
+      { feeId: 7, itemName: '模板', price: 1 },
+      { feeId: 8, parentId: 7, itemName: '管理费', price: 1 },
+    ],
+  })
+  const { hosts, rows } = await screenWith([NkCost, []])
+  expect(rows()).toEqual(['模板1.00', '管理费1.00'])
+  hosts[0]!.list.value = []
+  await settle()
+  expect(sent).toHaveLength(1)
+
+  hosts[0]!.list.value = project(4)
+  await settle()
+  hosts[0]!.list.value = []
+  await nextTick()
+  hosts[0]!.list.value = project(4)
+  await settle()
+  expect([sent.length, rows()[0]]).toEqual([2, '项目20.00'])
+})
