@@ -3,6 +3,7 @@ import type { Account } from './accounts'
 import { addresses } from './addresses'
 import { customerOf } from './customers'
 import { departmentOf, projectGroupOf, regionOf, staffOf } from './departments'
+import { quoteCalls } from './quotes'
 import { body, data, now, ok, paged, refuse, type Call, type StandIn } from './standIn'
 
 const file = (name: string) => `/files/sample/${name}`
@@ -41,7 +42,7 @@ const product = {
   starNum: 58,
 }
 
-interface Inquiry extends ServiceOrder {
+export interface Inquiry extends ServiceOrder {
   orderId: number
   status: string
   handleNode: string
@@ -126,7 +127,6 @@ const samples: Sample[] = [
     orderCategory: 1,
     demand: '开放办公区两周内焕新，不影响日常办公',
     orderName: '开放办公区焕新',
-    price: 186500,
     quotation: file('case-open-office.svg'),
     imageUrl: [file('case-open-office.svg'), file('case-corridor.svg')].join(),
   },
@@ -135,14 +135,12 @@ const samples: Sample[] = [
     orderCategory: 4,
     demand: '为两处门店各配一台洗地机',
     orderName: '洗地机采购',
-    price: 25800,
   },
   {
     stage: 'ordered',
     orderCategory: 1,
     demand: '泵房设备更新与管道保温',
     orderName: '泵房改造',
-    price: 94200,
   },
   {
     stage: 'cancelled',
@@ -179,7 +177,8 @@ const createSamples = (): Inquiry[] =>
     }
   })
 
-export function inquiryCalls({ app, accounts }: StandIn) {
+export function inquiryCalls(standIn: StandIn) {
+  const { app, accounts } = standIn
   const inquiries = createSamples()
   const customers = accounts.map(customerOf).filter((customer) => customer !== undefined)
   const customerService = accounts.find(({ roles }) => roles.includes('customer_service'))!.user
@@ -208,19 +207,33 @@ export function inquiryCalls({ app, accounts }: StandIn) {
   type Audience = keyof typeof audiences
 
   const visibleTo = (account: Account) =>
-    inquiries.filter((inquiry) => Object.values(audiences).some(({ sees }) => sees(inquiry, account)))
+    inquiries.filter(
+      (inquiry) =>
+        Object.values(audiences).some(({ sees }) => sees(inquiry, account)) ||
+        quotes.isApprover(inquiry, account),
+    )
   const find = (c: Call, orderId: unknown) =>
     visibleTo(c.get('account')).find((inquiry) => String(inquiry.orderId) === String(orderId))
 
   const contact = ({ nickName, phonenumber }: Account['user']) => ({ userName: nickName, phonenumber })
+  const directorOf = ({ areaDeptId, directorId }: Inquiry) =>
+    staffOf(accounts, areaDeptId).find(({ userId }) => userId === directorId)
+  const quotes = quoteCalls(standIn, {
+    ...{ inquiries, find, isWith: audiences.project.sees },
+    partiesOf: (inquiry) => ({
+      name: customers.find(({ customerId }) => customerId === inquiry.customerId)?.customerName,
+      offerBy: directorOf(inquiry)?.nickName,
+      offerPhone: accounts.find(({ user }) => user.userId === inquiry.directorId)?.user.phonenumber,
+    }),
+  })
+
   const withRecords = (inquiry: Inquiry) => ({
     ...inquiry,
     opCustomerAddress: addresses.find(({ id }) => String(id) === String(inquiry.addressId)),
     busCustomer: customers.find(({ customerId }) => customerId === inquiry.customerId),
     regionDept: departmentOf(inquiry.regionDeptId),
     areaDept: departmentOf(inquiry.areaDeptId),
-    directorName: staffOf(accounts, inquiry.areaDeptId).find(({ userId }) => userId === inquiry.directorId)
-      ?.nickName,
+    directorName: directorOf(inquiry)?.nickName,
     service: inquiry.regionDeptId ? contact(customerService) : undefined,
   })
 

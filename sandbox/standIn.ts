@@ -1,5 +1,6 @@
 import type { Context, Hono } from 'hono'
 import type { Account } from './accounts'
+import type { Approval } from './approvals'
 
 export type Env = { Variables: { account: Account } }
 export type Call = Context<Env>
@@ -10,6 +11,8 @@ export interface StandIn {
   accounts: Account[]
   /** The calls that answer visitors too, who have no token. */
   openPaths: Set<string>
+  /** Everything that was handed in for approval, the youngest first. */
+  approvals: Approval[]
 }
 
 export const ok = (c: Call, more: object = {}) => c.json({ code: 200, msg: '操作成功', ...more })

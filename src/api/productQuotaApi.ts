@@ -25,6 +25,7 @@ export interface ProductQuota {
   comprehensiveUnitPrice2?: number
   totalPrice2?: number
   remark?: string
+  status?: string
 }
 
 export const {

@@ -6,6 +6,10 @@ export function rounding(value: unknown) {
   return shown && Number.isFinite(Number(value)) ? Number(value).toFixed(2) : value
 }
 
+/** A sum without the traces of binary fractions: 400.2, not 400.20000000000005. Anything else stays as it is. */
+export const exact = <Value>(value: Value) =>
+  (typeof value === 'number' && !Number.isInteger(value) ? Number(value.toPrecision(12)) : value) as Value
+
 /** A date-time in the pattern, "{y}-{m}-{d} {h}:{i}:{s}" unless given; a missing one shows as nothing. */
 export function parseTime(
   value?: string | number | Date | null,

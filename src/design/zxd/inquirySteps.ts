@@ -1,3 +1,4 @@
+import type { Approval } from '@/api/approvalApi'
 import type { ServiceOrder } from '@/api/serviceShopCartApi'
 
 /** Counts the steps done here: the lists that lie below the screen of one show the state before it. */
@@ -14,3 +15,19 @@ export const canDistribute = (order: ServiceOrder, role: string) =>
 
 export const quotedPrice = ({ status, price }: ServiceOrder) =>
   ['2', '3'].includes(String(status)) ? price : '暂无报价'
+
+export const isWithProjectGroup = ({ handleNode }: ServiceOrder, role: string) =>
+  role === 'project' || (role === 'area' && !sameCode(handleNode, 6))
+
+/** The customer sees the quote once it has been released. */
+export const showsQuote = (order: ServiceOrder, role: string) =>
+  isWithProjectGroup(order, role) || (role === 'customer' && sameCode(order.handleNode, 5))
+
+const isInApproval = ({ status, handleNode }: ServiceOrder) => sameCode(status, 1) && sameCode(handleNode, 2)
+
+export const canQuote = (order: ServiceOrder, role: string) =>
+  isWithProjectGroup(order, role) && sameCode(order.status, 1) && !isInApproval(order)
+
+/** Until the first approver has passed it on, a submission can be taken back. */
+export const canRevoke = (order: ServiceOrder, { status, approvalItems }: Approval) =>
+  isInApproval(order) && !sameCode(status, 3) && approvalItems?.length === 1

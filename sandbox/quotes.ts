@@ -1,0 +1,220 @@
+import type { QuoteItem, QuoteLine } from '../src/api/serviceOrderItemApi'
+import type { Account } from './accounts'
+import { approvalCalls } from './approvals'
+import type { Inquiry } from './inquiries'
+import { body, data, now, ok, refuse, type Call, type StandIn } from './standIn'
+
+interface Item extends QuoteItem {
+  taxRate: number
+  materialList: QuoteLine[]
+}
+
+type SampleLine = [
+  professionLabel: string,
+  materialNo: string,
+  materialName: string,
+  productName: string,
+  unit: string,
+  prices: [main: number, auxiliary: number, labour: number],
+  materialCount: number,
+]
+
+/** What has been priced already, by the names of the inquiries. */
+const samples: Record<string, SampleLine[]> = {
+  茶水间翻新: [
+    ['给排水', '0501', '水槽改造', '双槽不锈钢水槽', '套', [680, 75, 160], 1],
+    ['装饰装修', '0112', '柜体工程', '防潮定制地柜', '米', [860, 90, 180], 3.6],
+  ],
+  前台改造: [
+    ['装饰装修', '0120', '前台定制', '岩板接待台', '套', [9800, 600, 1800], 1],
+    ['强电', '0203', '照明工程', '线性氛围灯', '米', [65, 12.5, 30], 24],
+  ],
+  开放办公区焕新: [
+    ['装饰装修', '0131', '地面工程', '方块地毯', '平方', [62.8, 6.4, 14], 860],
+    ['装饰装修', '0105', '墙面工程', '净味乳胶漆两遍', '平方', [12.6, 4.8, 16], 1240],
+    ['强电', '0203', '照明工程', 'LED平板灯', '盏', [106, 8.5, 35], 126],
+  ],
+  洗地机采购: [['装饰装修', 'SC-50', '清洁设备', '手推式洗地机', '台', [9600, 0, 200], 2]],
+  泵房改造: [
+    ['给排水', '0510', '泵组更换', '变频增压泵组', '组', [38600, 1800, 5200], 1],
+    ['给排水', '0516', '管道保温', '橡塑保温管', '米', [26, 6, 15], 320],
+  ],
+}
+
+const cents = (value: number) => Math.round(value * 100) / 100
+
+let lastLine = 5000
+
+export function sampleLine([
+  professionLabel,
+  materialNo,
+  materialName,
+  productName,
+  unit,
+  prices,
+  count,
+]: SampleLine) {
+  const [price, auxiliaryPrice, artificialPrice] = prices
+  const [salePrice, saleAuxiliaryPrice, saleArtificialPrice] = prices.map((cost) => cents(cost * 1.25))
+  const totalPrice = cents(price + auxiliaryPrice + artificialPrice)
+  const saleTotalPrice = cents(salePrice! + saleAuxiliaryPrice! + saleArtificialPrice!)
+  return {
+    ...{
+      materialId: ++lastLine,
+      sourceType: 3,
+      professionLabel,
+      materialNo,
+      materialName,
+      productName,
+      unit,
+    },
+    ...{ price, auxiliaryPrice, artificialPrice, totalPrice, materialCount: count },
+    ...{ salePrice, saleAuxiliaryPrice, saleArtificialPrice, saleTotalPrice },
+    ...{ allPrice: cents(totalPrice * count), saleAllPrice: cents(saleTotalPrice * count) },
+  }
+}
+
+/** The item with what its lines add up to. */
+export function summed(item: Item) {
+  const sum = (field: 'allPrice' | 'saleAllPrice', lines = item.materialList) =>
+    cents(lines.reduce((total, line) => total + (Number(line[field]) || 0), 0))
+  const [allPrice, saleAllPrice] = [sum('allPrice'), sum('saleAllPrice')]
+  const taxes = cents((saleAllPrice * item.taxRate) / 100)
+  const professions = new Set(item.materialList.map(({ professionLabel }) => professionLabel))
+  return {
+    ...item,
+    ...{ allPrice, saleAllPrice, taxes, priceIncludingTax: cents(saleAllPrice + taxes) },
+    profitRate: saleAllPrice ? Number(((saleAllPrice - allPrice) / saleAllPrice).toFixed(4)) : 0,
+    summaryItemMaterial: [...professions].map((professionLabel) => ({
+      professionLabel,
+      saleAllPrice: sum(
+        'saleAllPrice',
+        item.materialList.filter((line) => line.professionLabel === professionLabel),
+      ),
+    })),
+  }
+}
+
+interface Inquiries {
+  inquiries: Inquiry[]
+  find: (c: Call, orderId: unknown) => Inquiry | undefined
+  /** Whether the inquiry has been given to the user's project group. */
+  isWith: (inquiry: Inquiry, account: Account) => boolean
+  /** The customer, and the director who quotes. */
+  partiesOf: (inquiry: Inquiry) => Pick<QuoteItem, 'name' | 'offerBy' | 'offerPhone'>
+}
+
+/** The quotes of inquiries: what a project group puts together, and the way to the customer over its approvers. */
+export function quoteCalls(standIn: StandIn, { inquiries, find, isWith, partiesOf }: Inquiries) {
+  const { app } = standIn
+  const items: Item[] = []
+
+  /** The quote begins when a project group has got the inquiry. */
+  function itemOf(inquiry: Inquiry) {
+    const { orderId, orderName = '', areaDeptId } = inquiry
+    const known = items.find((item) => item.orderId === orderId)
+    if (known || !areaDeptId) return known
+    const item = {
+      ...{ itemId: 3000 + orderId, orderId, ...partiesOf(inquiry), remark: '报价30天内有效' },
+      ...{ offerTime: now(), taxRate: 9 },
+      materialList: (samples[orderName] ?? []).map(sampleLine),
+    }
+    items.push(item)
+    return item
+  }
+
+  const quoterOf = (inquiry: Inquiry) => {
+    const { offerBy, offerPhone } = partiesOf(inquiry)
+    return { userName: offerBy, phonenumber: offerPhone }
+  }
+
+  const mayQuote = (inquiry: Inquiry, account: Account) =>
+    ['project', 'area'].some((role) => account.roles.includes(role)) &&
+    isWith(inquiry, account) &&
+    inquiry.status === '1' &&
+    inquiry.handleNode === '1'
+
+  const { sample, isApprover } = approvalCalls(standIn, '/business/service', {
+    type: 0,
+    rows: inquiries,
+    id: 'orderId',
+    name: ({ orderName, orderCode }) => `${orderName || orderCode}报价`,
+    chain: ['region', 'deputy_manager'],
+    mayOffer: mayQuote,
+    calls: {
+      offer: '/business/service/offerPriceApproval',
+      agree: '/business/service/serviceApprovalItemAgree',
+      disagree: '/business/service/serviceApprovalItemDisagree',
+    },
+    onOffered: (inquiry) => void (inquiry.handleNode = '2'),
+    onApproved: (inquiry, { price }) =>
+      Object.assign(inquiry, { status: '2', handleNode: '5', price, baoJiaRen: quoterOf(inquiry) }),
+    onRefused: (inquiry) => void (inquiry.handleNode = '1'),
+  })
+
+  for (const inquiry of inquiries) {
+    const item = itemOf(inquiry)
+    if (!item || inquiry.handleNode === '1') continue
+    const { saleAllPrice: price, allPrice, profitRate } = summed(item)
+    const isReleased = inquiry.handleNode === '5'
+    if (isReleased) Object.assign(inquiry, { price, baoJiaRen: quoterOf(inquiry) })
+    sample(
+      inquiry,
+      '2026-12-21 10:20:00',
+      isReleased ? { region: '1 价格合理', deputy_manager: '1' } : { region: '0' },
+      { price, allPrice, profitRate: `${(100 * profitRate).toFixed(2)}%` },
+    )
+  }
+
+  app.get('/business/serviceorderitem/getServiceOrderItemList/:orderId', (c) => {
+    const inquiry = find(c, c.req.param('orderId'))
+    if (!inquiry) return refuse(c, '订单不存在')
+    const isHidden = c.get('account').roles.includes('customer') && inquiry.handleNode !== '5'
+    const item = isHidden ? undefined : itemOf(inquiry)
+    return data(c, item ? [summed(item)] : [])
+  })
+
+  /** Runs a change of an item that the user may make now. */
+  function change(c: Call, item: Item | undefined, run: (item: Item) => void) {
+    const inquiry = item && find(c, item.orderId)
+    if (!item || !inquiry) return refuse(c, '请从询价单的报价中操作')
+    if (!mayQuote(inquiry, c.get('account'))) return refuse(c, '当前状态不能修改报价')
+    run(item)
+    return ok(c)
+  }
+  const itemNamed = (wanted: unknown) => items.find(({ itemId }) => String(itemId) === String(wanted))
+  const itemWith = (wanted: unknown) =>
+    items.find(({ materialList }) => materialList.some((line) => String(line.materialId) === String(wanted)))
+
+  app.post('/business/serviceorderitem/taxRateChange', async (c) => {
+    const { itemId, taxRate } = await body<QuoteItem>(c)
+    const rate = Number(taxRate)
+    if (!(rate >= 0 && rate <= 100)) return refuse(c, '税率应在0到100之间')
+    return change(c, itemNamed(itemId), (item) => void (item.taxRate = rate))
+  })
+
+  const lines = '/business/serviceorderitemmaterial'
+  app.post(`${lines}/addOrderItemMaterial`, async (c) => {
+    const line = await body<QuoteLine>(c)
+    return change(c, itemNamed(line.itemId), ({ materialList }) =>
+      materialList.push({ ...line, materialId: ++lastLine }),
+    )
+  })
+  app.put(`${lines}/update`, async (c) => {
+    const line = await body<QuoteLine>(c)
+    return change(c, itemWith(line.materialId), ({ materialList }) =>
+      Object.assign(
+        materialList.find(({ materialId }) => materialId === line.materialId)!,
+        line,
+      ),
+    )
+  })
+  app.delete(`${lines}/del/:materialId`, (c) => {
+    const wanted = c.req.param('materialId')
+    return change(c, itemWith(wanted), (item) => {
+      item.materialList = item.materialList.filter(({ materialId }) => String(materialId) !== wanted)
+    })
+  })
+
+  return { isApprover }
+}

@@ -1,0 +1,180 @@
+import { expect, test, vi } from 'vitest'
+import { canQuote, canRevoke, showsQuote } from '@/design/zxd/inquirySteps'
+import { customerLibrary, productLibrary, regionLibrary } from '@/design/zxd/quotaLibraries'
+import { changeDecimalToPercentage, priced } from '@/design/zxd/quoteLines'
+import { createStandIn } from '~sandbox/server'
+import { openScreen } from './openScreen'
+
+const productRow = {
+  ...{ id: 7, no: 'AD-1', name: '平板灯', material: '铝型材', brand: '朗明 P36', startOrderNum: '20盏' },
+  ...{ unit: '盏', mainMaterialPrice: 100.1, installPrice: 300.1 },
+  ...{ mainMaterialPrice2: 120, assistMaterialPrice2: 5, installPrice2: 310 },
+}
+const quotaRow = {
+  ...{ id: 8, professionType: '2', subjectNo: '0203', subjectName: '照明工程', productName: '布线' },
+  ...{ brand: '恒泰', specification: 'BV2.5', computeRule: '按位', unit: '位' },
+  ...{ mainMaterialPrice: 48, assistMaterialPrice: 12, laborUnitPrice: 65 },
+}
+const quotaLine = {
+  ...{ mmaterialId: 8, professionType: '2', professionLabel: '强电', materialNo: '0203' },
+  ...{ materialName: '照明工程', productName: '布线', materialBrand: '恒泰', materialModel: 'BV2.5' },
+  ...{ computeRule: '按位', unit: '位', materialCount: 1 },
+  ...{ price: 48, auxiliaryPrice: 12, artificialPrice: 65, totalPrice: 125, allPrice: 125 },
+  ...{
+    salePrice: 48,
+    saleAuxiliaryPrice: 12,
+    saleArtificialPrice: 65,
+    saleTotalPrice: 125,
+    saleAllPrice: 125,
+  },
+}
+const professions = [{ label: '强电', value: '2', raw: { dictLabel: '强电', dictValue: '2' } }]
+
+test('the rows of each library become lines of the quote', () => {
+  expect(productLibrary.line(productRow, [])).toEqual({
+    ...{ sourceType: 1, mmaterialId: 7, professionType: 'cp', professionLabel: '产品', materialNo: 'AD-1' },
+    ...{
+      materialName: '平板灯',
+      productName: '铝型材',
+      materialBrand: '朗明 P36',
+      materialModel: '朗明 P36',
+    },
+    ...{ computeRule: '20盏', unit: '盏', materialCount: 1 },
+    ...{ price: 100.1, auxiliaryPrice: 0, artificialPrice: 300.1, totalPrice: 400.2, allPrice: 400.2 },
+    ...{ salePrice: 120, saleAuxiliaryPrice: 5, saleArtificialPrice: 310 },
+    ...{ saleTotalPrice: 435, saleAllPrice: 435 },
+  })
+  expect(regionLibrary.line(quotaRow, professions)).toEqual({ ...quotaLine, sourceType: 2 })
+  expect(customerLibrary.line(quotaRow, professions)).toEqual({ ...quotaLine, sourceType: 3 })
+  expect(regionLibrary.line({ ...quotaRow, professionType: '9' }, professions).professionLabel).toBe('9')
+  expect(customerLibrary.line({ id: 1 }, professions).professionLabel).toBe('')
+})
+
+test('a line adds up on both sides, without traces of binary fractions', () => {
+  const line = { materialCount: 3, price: 0.1, auxiliaryPrice: 0.2, salePrice: 10, saleArtificialPrice: 5.5 }
+  expect(priced(line)).toMatchObject({
+    ...{ totalPrice: 0.3, allPrice: 0.9, saleTotalPrice: 15.5, saleAllPrice: 46.5 },
+  })
+  expect([0.125, 0.3, null].map(changeDecimalToPercentage)).toEqual(['12.50%', '30.00%', '0.00%'])
+})
+
+test.each([
+  ['project', '1', '1', { shows: true, quotes: true, revokes: false }],
+  ['project', '1', '2', { shows: true, quotes: false, revokes: true }],
+  ['project', '2', '5', { shows: true, quotes: false, revokes: false }],
+  ['area', '1', '1', { shows: true, quotes: true, revokes: false }],
+  ['area', '1', '6', { shows: false, quotes: false, revokes: false }],
+  ['region', '1', '1', { shows: false, quotes: false, revokes: false }],
+  ['customer', '1', '2', { shows: false, quotes: false, revokes: true }],
+  ['customer', '2', '5', { shows: true, quotes: false, revokes: false }],
+])('%s at status %s, node %s', (role, status, handleNode, { shows, quotes, revokes }) => {
+  const order = { orderId: 1, status, handleNode }
+  expect(showsQuote(order, role)).toBe(shows)
+  expect(canQuote(order, role)).toBe(quotes)
+  expect(canRevoke(order, { approvalId: 1, status: '0', approvalItems: [{}] })).toBe(revokes)
+  expect(canRevoke(order, { approvalId: 1, status: '3', approvalItems: [{}] })).toBe(false)
+  expect(canRevoke(order, { approvalId: 1, status: '0', approvalItems: [{}, {}] })).toBe(false)
+})
+
+const quote = '/design/zxd/zxdDetail?type=1&orderId=8&role=project'
+const sentBy = (screen: Awaited<ReturnType<typeof openScreen>>, call: string) =>
+  screen.requests.filter(({ url }) => url.endsWith(call)).map(({ body }) => body)
+
+test('a line is edited as a copy and keeps the profession that the list does not know', async () => {
+  const screen = await openScreen(quote, { as: 'project' })
+  const table = () => screen.all('.quote-item td').map((cell) => cell.textContent)
+  const before = table()
+  const setPrice = async (price: string) => {
+    const input = screen.find('主材单价').querySelector('input')!
+    input.value = price
+    input.dispatchEvent(new Event('input'))
+    await screen.settled()
+  }
+  await screen.tap('编辑')
+  await setPrice('100.1')
+  await screen.fill('科目名称', '改到一半')
+  await screen.tap('返回')
+  await vi.waitFor(() => expect(screen.text()).not.toContain('编辑清单'))
+  expect(table()).toEqual(before)
+
+  await screen.tap('编辑')
+  await setPrice('100.1')
+  await screen.tap('提交')
+  expect(sentBy(screen, '/update')).toMatchObject([
+    { materialName: '水槽改造', professionLabel: '给排水', price: 100.1, totalPrice: 335.1, allPrice: 335.1 },
+  ])
+  expect(table()).not.toEqual(before)
+})
+
+test('a quote is priced, handed in and taken back, and its screen follows', async () => {
+  const screen = await openScreen(quote, { as: 'project' })
+  await screen.tap('产品定额库')
+  await screen.tap('机电产品')
+  screen.all('td .van-button')[0]!.click()
+  await screen.settled()
+  expect(sentBy(screen, '/addOrderItemMaterial')).toMatchObject([
+    { orderId: 8, itemId: 3008, sourceType: 1, materialName: 'LED平板灯 600×600', totalPrice: 400.2 },
+  ])
+  expect(screen.text()).toContain('400.2')
+
+  await screen.tap('修改税率')
+  const rate = screen.all('.van-stepper__input')[0] as HTMLInputElement
+  for (const [typed, sent] of [
+    ['101', 0],
+    ['13', 1],
+  ] as const) {
+    rate.value = typed
+    rate.dispatchEvent(new Event('input'))
+    await screen.settled()
+    await screen.tap('确 定')
+    expect(sentBy(screen, '/taxRateChange')).toHaveLength(sent)
+  }
+
+  await screen.tap('提交审批')
+  await screen.tap('提交')
+  await vi.waitFor(() => expect(screen.text()).toContain('第1次提交'))
+  expect(screen.text()).not.toContain('修改税率')
+
+  await screen.tap('撤销审批')
+  await screen.tap('确定')
+  await vi.waitFor(() => expect(screen.text()).toContain('修改税率'))
+  expect(screen.text()).not.toContain('撤销审批')
+})
+
+test('after the last agreement the customer sees the quote, which nobody changes on its way', async () => {
+  const server = createStandIn()
+  const ask = async (as: string, call: string, body?: object) => {
+    const [method, url] = call.split(' ')
+    const headers = { Authorization: `Bearer ${server.tokenOf(as)}` }
+    const request = new Request(`http://localhost/prod-api/business${url}`, {
+      ...{ method, headers, body: JSON.stringify(body) },
+    })
+    return (await server.fetch(request)).json()
+  }
+  const approver = async (as: string, id = 8) =>
+    (await ask(as, `GET /service/getApproveUserList/${id}`)).data[0]?.userId
+  const agree = async (as: string) => {
+    const { rows } = await ask(as, 'GET /approval/getApprovalList?type=0&name=茶水间')
+    return ask(as, 'POST /service/serviceApprovalItemAgree', {
+      ...{ itemId: rows[0].itemId, userId: await approver(as) },
+    })
+  }
+  const items = 'GET /serviceorderitem/getServiceOrderItemList/8'
+  const [item] = (await ask('project', items)).data
+  const offer = { orderId: 8, userId: await approver('project'), price: item.saleAllPrice }
+  const line = { itemId: item.itemId, materialName: '补一项' }
+
+  expect((await ask('customer', items)).data).toEqual([])
+  expect(await ask('customer', 'PUT /service/offerPriceApproval', offer)).toMatchObject({ code: 500 })
+  expect(await ask('project', 'PUT /service/offerPriceApproval', offer)).toMatchObject({ code: 200 })
+  expect(await ask('project', 'POST /serviceorderitemmaterial/addOrderItemMaterial', line)).toMatchObject({
+    code: 500,
+  })
+  expect(await agree('region')).toMatchObject({ code: 200 })
+  expect((await ask('customer', items)).data).toEqual([])
+  expect(await agree('deputy_manager')).toMatchObject({ code: 200 })
+  expect((await ask('customer', items)).data).toEqual([item])
+  expect((await ask('customer', 'GET /service/8')).data).toMatchObject({
+    ...{ status: '2', handleNode: '5', price: item.saleAllPrice },
+  })
+})
