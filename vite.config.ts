@@ -69,7 +69,11 @@ export default defineConfig({
           name: 'journeys',
           environment: 'node',
           include: ['tests/journeys/**/*.test.ts'],
-          testTimeout: 60_000,
+          testTimeout: 90_000,
+          expect: { poll: { timeout: 15_000 } },
+          // Each starts a server and a browser: one after the other, when the fast tests have ended.
+          maxWorkers: 1,
+          sequence: { groupOrder: 1 },
         },
       },
     ],

@@ -6,17 +6,25 @@ const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-s
 const onPath = (name) => spawnSync('which', [name], { encoding: 'utf8' }).stdout?.trim()
 const find = () => process.env.CHROMIUM || names.map(onPath).find(Boolean)
 
+/** The words before a command that only the administrator may run; nothing where that is not allowed. */
+function asAdministrator() {
+  if (process.getuid?.() === 0) return []
+  return spawnSync('sudo', ['-n', 'true']).status === 0 ? ['sudo', '-n'] : undefined
+}
+
 /** The browser for journeys, measurements and drawing; Debian's is installed where there is none and it may be. */
 export function chromium() {
-  const found = find()
-  if (found) return found
-  if (process.getuid?.() === 0 && onPath('apt-get')) {
+  const administrator = find() ? undefined : asAdministrator()
+  if (administrator && onPath('apt-get')) {
     console.log('Installing Chromium…')
-    const quietly = { stdio: /** @type {const} */ (['ignore', 'ignore', 'inherit']) }
-    execFileSync('apt-get', ['update', '-qq'], quietly)
-    execFileSync('apt-get', ['install', '-y', '-qq', 'chromium', 'fonts-noto-cjk'], quietly)
-    const installed = find()
-    if (installed) return installed
+    for (const command of ['update', 'install -y --no-install-recommends chromium fonts-noto-cjk']) {
+      const words = [...administrator, 'apt-get', '-qq', ...command.split(' ')]
+      execFileSync(words[0] ?? '', words.slice(1), { stdio: ['ignore', 'ignore', 'inherit'] })
+    }
   }
-  throw new Error('No Chromium found: install it (Debian: apt install chromium), or name it in CHROMIUM.')
+  const browser = find()
+  if (!browser) {
+    throw new Error('No Chromium found: install it (Debian: apt install chromium), or name it in CHROMIUM.')
+  }
+  return browser
 }

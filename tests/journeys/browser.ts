@@ -10,7 +10,12 @@ let browser: Browser
 /** Starts the client with its stand-in server and a real browser for the journeys of a file. */
 export function startBrowser() {
   beforeAll(async () => {
-    server = await createServer({ logLevel: 'error', server: { port: 0, host: '127.0.0.1' } })
+    server = await createServer({
+      logLevel: 'error',
+      // Apart from a server that a developer has running.
+      cacheDir: '.cache/journeys',
+      server: { port: 0, host: '127.0.0.1' },
+    })
     await server.listen()
     browser = await playwright.launch({
       executablePath: chromium(),
