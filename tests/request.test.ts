@@ -59,6 +59,16 @@ test.each([
   await expect(request({ url: '/a', responseType: 'blob' })).rejects.toBe(failure)
 })
 
+test.each(['<h1>Bad Gateway</h1>', '{"error":"Internal Server Error"}'])(
+  'what a gateway says in place of the server is a failure: %s',
+  async (body) => {
+    vi.stubGlobal('fetch', async () => new Response(body, { status: 502 }))
+    const failure = await request({ url: '/a' }).catch((reason: unknown) => reason)
+    expect([shown(), isReported(failure)]).toEqual(['系统接口502异常', true])
+    await expect(requestBinary({ url: '/a' })).rejects.toThrow('502')
+  },
+)
+
 test('documents arrive as bytes, and an answer that holds an address stays an answer', async () => {
   serverAnswers('%PDF-1.7')
   expect(await requestBinary({ url: '/a' })).toEqual(bytesOf('%PDF-1.7'))

@@ -7,14 +7,13 @@ export interface HttpOptions {
   timeout: number
 }
 
-/** The body of a reply, whatever its status; rejects with an Error when none arrives in time. */
-export async function http({
-  url,
-  method = 'get',
-  data,
-  header,
-  timeout,
-}: HttpOptions): Promise<ArrayBuffer> {
+export interface HttpReply {
+  status: number
+  bytes: ArrayBuffer
+}
+
+/** A reply, whatever its status; rejects with an Error when none arrives in time. */
+export async function http({ url, method = 'get', data, header, timeout }: HttpOptions): Promise<HttpReply> {
   const headers = new Headers(header)
   let body: BodyInit | undefined
   if (data instanceof FormData) body = data
@@ -25,9 +24,10 @@ export async function http({
       headers.set('Content-Type', 'application/json')
     }
   }
-  return inTime(timeout, async (signal) =>
-    (await fetch(url, { method: method.toUpperCase(), headers, body, signal })).arrayBuffer(),
-  )
+  return inTime(timeout, async (signal) => {
+    const reply = await fetch(url, { method: method.toUpperCase(), headers, body, signal })
+    return { status: reply.status, bytes: await reply.arrayBuffer() }
+  })
 }
 
 /** A file of the server or the object storage; rejects unless it is really there. */

@@ -60,6 +60,7 @@ async function simulate(url: string) {
     content: '这是测试环境，不会真实扣款。确认支付？',
   })
   if (!confirm) throw new Error('The user has cancelled')
-  const reply = JSON.parse(new TextDecoder().decode(await http({ url, method: 'post', timeout: 15_000 })))
+  const { bytes } = await http({ url, method: 'post', timeout: 15_000 })
+  const reply = JSON.parse(new TextDecoder().decode(bytes))
   if (reply.code !== 200) throw new Error(reply.msg)
 }

@@ -14,7 +14,7 @@ export async function ossUpload(path: string, name: string, folder = 'app/'): Pr
   form.append('folder', folder)
   form.append('file', fileContent(path), name)
   try {
-    const bytes = await http({
+    const { bytes } = await http({
       url: config.uploadUrl,
       method: 'post',
       data: form,

@@ -1,7 +1,7 @@
 import { config } from '@/settings'
 import { showConfirm, toast } from '@/platform/feedback'
 import { fileContent } from '@/platform/files'
-import { http } from '@/platform/http'
+import { http, type HttpReply } from '@/platform/http'
 import { navigateTo } from '@/platform/navigation'
 import { tokenHeader } from './auth'
 import { errorCode } from './errorCode'
@@ -88,9 +88,16 @@ function refusal(bytes: ArrayBuffer): unknown {
   return typeof body === 'object' && body && 'code' in body ? body : undefined
 }
 
+/** What a gateway answers in place of the server is no answer: the server's own always say how it went. */
+function answerOf({ status, bytes }: HttpReply): ArrayBuffer {
+  if (status < 400 || refusal(bytes)) return bytes
+  throw report(`系统接口${status}异常`, new Error(`Request failed with status code ${status}`))
+}
+
 async function send(options: RequestOptions, timeout: number): Promise<ArrayBuffer> {
+  let reply: HttpReply
   try {
-    return await http({
+    reply = await http({
       url: address(options),
       method: options.method,
       data: options.data,
@@ -101,6 +108,7 @@ async function send(options: RequestOptions, timeout: number): Promise<ArrayBuff
     toast(noNetwork)
     throw unreachable
   }
+  return answerOf(reply)
 }
 
 /** The road to the server: answers the whole reply. A failure has been shown to the user when it rejects. */
@@ -125,10 +133,10 @@ export async function requestBinary(options: RequestOptions): Promise<ArrayBuffe
 export async function upload<Answer = Reply>(options: UploadOptions): Promise<Answer> {
   const form = new FormData()
   for (const [name, value] of Object.entries(options.formData ?? {})) form.append(name, value)
-  let bytes: ArrayBuffer
+  let reply: HttpReply
   try {
     form.append(options.name ?? 'file', fileContent(options.filePath))
-    bytes = await http({
+    reply = await http({
       url: address(options),
       method: 'post',
       data: form,
@@ -140,7 +148,7 @@ export async function upload<Answer = Reply>(options: UploadOptions): Promise<An
     const shown = { 'Network Error': '后端接口连接异常', timeout: '系统接口请求超时' }[message]
     throw report(shown ?? (message || errorCode.default), failure)
   }
-  const body = parse(bytes)
+  const body = parse(answerOf(reply))
   if (typeof body !== 'object' || !body) {
     throw report(errorCode.default, new Error('The answer to an upload is no JSON record'))
   }
