@@ -1,15 +1,8 @@
 import { expect, test } from 'vitest'
 import type { Fee, FeeLine } from '@/api/feeApi'
-import {
-  chooseLines,
-  isPartnersLine,
-  kindOf,
-  prepareLines,
-  priceLine,
-  type Kind,
-} from '@/components/costTree/lines'
+import { chooseLines, isPartnersLine, kindOf, priceLine, type Kind } from '@/components/costTree/lines'
 import { textRows } from '@/components/costTree/lineTexts'
-import { clearPrices, takeLines } from '@/components/costTree/nodes'
+import { isPriced, startChoosing, takeLines } from '@/components/costTree/nodes'
 import { shownLines, variants, type Variant } from '@/components/costTree/variants'
 import { renovationFees } from '~sandbox/fees'
 
@@ -61,25 +54,28 @@ test.each<[string, string[], FeeLine[], Record<string, number>]>([
   expect(nodes[way.at(-1)!]!.listChange).toBe(lines)
 })
 
-test('choosing starts from nothing, and marks exactly what is chosen', () => {
-  const nodes: Fee[] = [{ feeId: 1, price: 5, children: [{ feeId: 2, price: 5 }, { feeId: 3 }] }]
-  clearPrices(nodes)
-  expect(nodes).toEqual([
-    {
-      feeId: 1,
-      price: 0,
-      children: [
-        { feeId: 2, price: 0 },
-        { feeId: 3, price: 0 },
-      ],
-    },
-  ])
+test('a price that comes and goes again leaves none behind', () => {
+  const [one, other]: Fee[] = [{ feeId: 1 }, { feeId: 2 }]
+  const top: Fee = { feeId: 0, children: [one!, other!] }
+  takeLines([top, one!], [worth(0.1)])
+  takeLines([top, other!], [worth(0.2)])
+  takeLines([top, one!], [])
+  takeLines([top, other!], [])
+  expect(isPriced(top)).toBe(false)
+})
 
+test('choosing starts from nothing in every node, and marks exactly what is chosen', () => {
   const lines: FeeLine[] = [
     { id: 9, num: 4, isSelect: true },
     { num: 2, isRed: true },
   ]
-  prepareLines(lines, 5)
+  // The server may say that there are no children and lines, or say nothing.
+  const bare = JSON.parse('{ "feeId": 3, "children": null, "listChange": null }') as Fee
+  const nodes: Fee[] = [
+    { feeId: 1, price: 5, children: [{ feeId: 2, price: 5, subtable: '5', listChange: lines }, bare] },
+  ]
+  startChoosing(nodes)
+  expect(nodes).toMatchObject([{ price: 0, children: [{ price: 0 }, { price: 0 }] }])
   expect(lines).toEqual([
     { id: 0, num: 4, numMax: 4, isSelect: false },
     { id: 1, num: 2, numMax: 2, isSelect: false, isRed: true },

@@ -114,7 +114,7 @@ test('trees over the same template change nothing of each other', async () => {
     ['项目0', '材料0清单'],
   ])
   expect(hosts.map(({ handedBack }) => handedBack.length)).toEqual([1, 0])
-  expect(other[0]!.children![0]!.listChange).toEqual([line()])
+  expect(other[0]!.children![0]!.listChange).toMatchObject([{ isSelect: false }])
 })
 
 test('a partner changes its own lines alone, and a node stays while its lines are open', async () => {
@@ -132,6 +132,7 @@ test('a partner changes its own lines alone, and a node stays while its lines ar
   await tap('确定')
   expect([toast.mock.lastCall, node.price]).toEqual([['单价不能为0'], 20])
   await enter('单价', '7.5')
+  await enter('排序', '2')
   await tap('确定')
   expect(node).toMatchObject({
     price: 15,
@@ -144,6 +145,9 @@ test('a partner changes its own lines alone, and a node stays while its lines ar
   await enter('单价', '3')
   await tap('确定')
   expect(node.listChange).toMatchObject([{ count: 1, totalPrice: 3, isSelect: true, isRed: true }])
+  expect(node.listChange![0]).not.toHaveProperty('sort')
+  // Taps in quick succession delete one line alone.
+  await new Promise((resolve) => setTimeout(resolve, 300))
   await tap('删除')
   await close()
   expect(rows()).toEqual([])

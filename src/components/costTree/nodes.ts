@@ -1,12 +1,18 @@
 import type { Fee, FeeLine } from '@/api/feeApi'
-import { amount } from './lines'
+import { amount, kindOf, prepareLines, toCents } from './lines'
 
-export const isPriced = (node: Fee) => amount(node.price) !== 0
+/** What binary fractions leave behind when prices come and go is no price. */
+export const isPriced = (node: Fee) => toCents(amount(node.price)) !== 0
 
-export function clearPrices(nodes: Fee[] = []) {
+/**
+ * Choosing starts from nothing in every node: the server prices by the chosen lines, also those of nodes that the user
+ * never opens.
+ */
+export function startChoosing(nodes: Fee[]) {
   for (const node of nodes) {
     node.price = 0
-    clearPrices(node.children)
+    prepareLines(toRaw(node.listChange) ?? [], kindOf(node))
+    startChoosing(node.children ?? [])
   }
 }
 
