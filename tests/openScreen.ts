@@ -19,10 +19,20 @@ window.addEventListener = (...listener: Parameters<typeof window.removeEventList
   listen(...listener)
 }
 
+// The same for what it has put off: a message that closes later would find no page any more.
+const putOff: NodeJS.Timeout[] = []
+const later = globalThis.setTimeout
+globalThis.setTimeout = Object.assign((...call: Parameters<typeof later>) => {
+  const timer = later(...call)
+  putOff.push(timer)
+  return timer
+}, later)
+
 /** Ends the running client, for the next one to start on a clean page. */
 export function closeApp() {
   close()
   close = () => {}
+  for (const timer of putOff.splice(0)) clearTimeout(timer)
   for (const listener of heard.splice(0)) window.removeEventListener(...listener)
   document.getElementById('app')?.remove()
   // Messages take themselves away when their time has come; until then nobody sees them.

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { canQuote, canRevoke, showsQuote } from '@/design/zxd/inquirySteps'
+import { canQuote, canRevoke, quotedPrice, showsQuote } from '@/design/zxd/inquirySteps'
 import { customerLibrary, productLibrary, regionLibrary } from '@/design/zxd/quotaLibraries'
 import { changeDecimalToPercentage, priced } from '@/design/zxd/quoteLines'
 import { createStandIn } from '~sandbox/server'
@@ -55,6 +55,7 @@ test('a line adds up on both sides, without traces of binary fractions', () => {
   expect(priced(line)).toMatchObject({
     ...{ totalPrice: 0.3, allPrice: 0.9, saleTotalPrice: 15.5, saleAllPrice: 46.5 },
   })
+  expect(quotedPrice({ orderId: 1, status: '2', price: 100.1 + 300.1 })).toBe(400.2)
   expect([0.125, 0.3, null].map(changeDecimalToPercentage)).toEqual(['12.50%', '30.00%', '0.00%'])
 })
 

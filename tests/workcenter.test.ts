@@ -37,6 +37,19 @@ test('hidden entries and areas without entries of their own stay away', async ()
   expect(screen.url()).toBe(workcenter)
 })
 
+test('a menu that could not be loaded can be asked for again', async () => {
+  let broken = true
+  const screen = await openScreen(workcenter, {
+    as: 'customer',
+    answer: ({ url }) => (broken && url === menuAsked ? Response.json({ code: 500 }) : undefined),
+  })
+  expect(screen.all('[role=tab]')).toEqual([])
+  broken = false
+  await screen.tap('重新加载')
+  expect(screen.all('[role=tab]').length).toBeGreaterThan(0)
+  expect(screen.all('[aria-label=重新加载]')).toEqual([])
+})
+
 test.each([
   ['/design/zxd/serviceConsultation', '/design/zxd/serviceConsultation?role=region'],
   ['/design/zxd/zxd?type=2', '/design/zxd/zxd?type=2&role=region'],

@@ -14,6 +14,7 @@ export interface ApprovalStep {
 export interface Approval {
   approvalId: Id
   mainId?: Id
+  /** What is approved, as a code of `bus_approval_type`. */
   type?: number | string
   name?: string
   status?: string
@@ -34,8 +35,6 @@ export interface ApprovalItem {
 }
 
 export interface ApprovalDetail extends Approval, ApprovalItem {
-  type?: number | string
-  name?: string
   content?: string
   remark?: string
   /** Only with the quote of an inquiry. */

@@ -6,6 +6,7 @@ import { recordSet } from './recordSet'
 export interface ProductQuota {
   id: Id
   companyId?: Id
+  /** A group of products, as a code of `bus_product_quota_type`. */
   type?: string
   no?: string
   name?: string

@@ -16,6 +16,7 @@ export interface ServiceOrder {
   orderName?: string
   /** 1 service and product, 2 repair, 3 brand service, 4 brand product. */
   orderCategory?: number | string
+  /** The brand service, or the kind of repair. */
   type?: Id
   /** "0" new, "1" in progress, "2" and "3" quoted, "9" cancelled. */
   status?: string

@@ -1,5 +1,5 @@
-import { inject, onScopeDispose, provide, type InjectionKey } from 'vue'
-import { navigateBack, navigation, type Screen } from '@/platform/navigation'
+import { inject, onScopeDispose, provide, watch, type InjectionKey, type Ref } from 'vue'
+import { navigateBack, navigation, takeBackKey, type Screen } from '@/platform/navigation'
 
 const screenKey: InjectionKey<Screen> = Symbol('screen')
 
@@ -31,10 +31,17 @@ export function usePage() {
     onHide: (hook: () => void) => hear(screen.hooks.hide, hook),
     /** The refresh indicator stays until an answered promise has ended. */
     onPullDown: (hook: () => unknown) => hear(screen.hooks.pullDown, hook),
-    /** Answer true to keep the phone's back key from leaving the screen. */
-    onBackKey(takes: () => boolean) {
-      screen.backKey.push(takes)
-      onScopeDispose(() => void screen.backKey.splice(screen.backKey.indexOf(takes), 1))
+    /** What the phone's back key does instead of leaving the screen. */
+    onBackKey: (act: () => void) => onScopeDispose(takeBackKey(screen, act)),
+    /** The phone's back key closes the popup before it leaves the screen. */
+    closeOnBackKey(open: Ref<boolean>) {
+      watch(
+        open,
+        (isOpen, _, onCleanup) => {
+          if (isOpen) onCleanup(takeBackKey(screen, () => (open.value = false)))
+        },
+        { immediate: true },
+      )
     },
   }
 }

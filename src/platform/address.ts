@@ -35,7 +35,8 @@ async function moveDownTo(depth: number) {
 let moves: Promise<unknown> = Promise.resolve()
 const inTurn = <Result>(work: () => Promise<Result>) => {
   const result = moves.then(work)
-  moves = result
+  // One that fails does not hold up those after it.
+  moves = result.catch(() => {})
   return result
 }
 
@@ -52,11 +53,23 @@ export const address = {
       else history.replaceState(...entry)
     }),
 
-  /** Goes down and answers the place found there. */
-  back: (steps: number) =>
+  /** Goes down to the depth and answers the place found there. */
+  backTo: (depth: number) =>
     inTurn(async () => {
-      await moveDownTo((here().depth ?? 0) - steps)
+      await moveDownTo(depth)
       return here()
+    }),
+
+  /**
+   * From the first entry the back key leaves the app. While the screen there wants that key for itself, one more
+   * entry above it keeps the app open.
+   */
+  brace: (wanted: () => boolean) =>
+    inTurn(async () => {
+      const isBrace = Boolean(history.state?.isBrace)
+      if (isBrace === wanted()) return
+      if (isBrace) await moveDownTo(0)
+      else if (here().depth === 0) history.pushState({ ...here(), depth: 1, isBrace: true }, '')
     }),
 
   /** Gives the depth to an address that came in by hand. */
@@ -74,5 +87,7 @@ window.addEventListener('popstate', () => {
   const own = arrived
   arrived = undefined
   if (own) own()
+  // The forward key has found an entry that is needed no more.
+  else if (history.state?.isBrace) void address.backTo(0).then(onMove)
   else onMove(here())
 })

@@ -38,18 +38,12 @@ export interface ModalOptions {
   cancelText?: string
 }
 
-/** The phone's own modal dialog; `confirm` tells whether the user agreed. */
+/** The phone's own modal dialog; `confirm` tells whether the user agreed. The back key is a no. */
 export async function showConfirm(options: string | ModalOptions): Promise<{ confirm: boolean }> {
-  const { title, content, confirmText, cancelText } =
-    typeof options === 'string' ? { content: options } : options
-  const { showConfirmDialog } = await import('./dialog')
-  return showConfirmDialog({
-    title,
-    message: content,
-    confirmButtonText: confirmText,
-    cancelButtonText: cancelText,
-  }).then(
-    () => ({ confirm: true }),
-    () => ({ confirm: false }),
-  )
+  const [{ showOverlay }, { default: view }] = await Promise.all([
+    import('./overlay'),
+    import('./ConfirmView.vue'),
+  ])
+  const confirm = await showOverlay<boolean>(view, typeof options === 'string' ? { content: options } : options)
+  return { confirm: Boolean(confirm) }
 }

@@ -40,8 +40,8 @@ export interface Screen {
   mounted: boolean
   shown: boolean
   hooks: { [Name in keyof Hooks]: Set<Hooks[Name]> }
-  /** The last one is asked first; true means that it has dealt with the back key. */
-  backKey: (() => boolean)[]
+  /** What the back key does instead of leaving the screen; the last one has it. */
+  backKey: (() => void)[]
 }
 
 export type Motion = 'none' | 'open' | 'back'
@@ -188,6 +188,7 @@ async function go(
   if (!screen || mine !== turn) return false
   show(screen, way === 'navigateTo' ? 'open' : 'none', way === 'reLaunch' ? all : above(depth))
   await address.show(screen.url, depth)
+  await brace()
   return true
 }
 
@@ -203,8 +204,11 @@ export const switchTab = (url: string) => go('switchTab', url)
 export async function navigateBack(steps = 1) {
   const top = state.top
   if (!top) return
-  if (top.depth >= steps) await arrive(await address.back(steps))
-  else if (top.page.tab === undefined) await reLaunch(entry)
+  if (top.depth >= steps) {
+    const mine = ++turn
+    const place = await address.backTo(top.depth - steps)
+    if (mine === turn) await arrive(place)
+  } else if (top.page.tab === undefined) await reLaunch(entry)
 }
 
 /** The back key: an open popup or the screen itself may want it before the way back does. */
@@ -212,7 +216,23 @@ export async function pressBack() {
   if (!backKeyTaken()) await navigateBack()
 }
 
-const backKeyTaken = () => [...(state.top?.backKey ?? [])].reverse().some((takes) => takes())
+function backKeyTaken(): boolean {
+  const act = state.top?.backKey.at(-1)
+  act?.()
+  return Boolean(act)
+}
+
+/** Gives the back key on a screen something else to do, until the answered function is called. */
+export function takeBackKey(screen: Screen, act: () => void): () => void {
+  screen.backKey.push(act)
+  void brace()
+  return () => {
+    screen.backKey.splice(screen.backKey.indexOf(act), 1)
+    void brace()
+  }
+}
+
+const brace = () => address.brace(() => state.top?.depth === 0 && state.top.backKey.length > 0)
 
 /** Shows the screen of a place that the address bar has moved to, and makes it anew where it is gone. */
 async function arrive({ url, depth = 0 }: Place) {
@@ -226,19 +246,21 @@ async function arrive({ url, depth = 0 }: Place) {
   if (screen) show(screen, live ? 'back' : 'none', above(depth))
   else if (left) await address.show(left.url, left.depth)
   else await reLaunch(entry)
+  await brace()
 }
 
 /** The user has moved the address bar, with a key of the phone or browser or by hand. */
 async function follow({ url, depth }: Place) {
+  turn++
   const top = state.top
   if (depth === undefined) {
     depth = (top?.depth ?? -1) + 1
     address.adopt(depth)
     if (isTab(url)) return void (await switchTab(url))
-  } else if (top && depth < top.depth && backKeyTaken()) {
+  } else if (top && depth <= top.depth && backKeyTaken()) {
     // Unless it has led elsewhere, which shows its own address.
     if (state.top === top) await address.show(top.url, top.depth)
-    return
+    return void (await brace())
   }
   await arrive({ url, depth })
 }
@@ -253,6 +275,7 @@ export async function startNavigation(options: Frame) {
   frame = options
   entry = `/${Object.keys(options.pages)[0]}`
   address.watch((place) => void follow(place))
+  await address.brace(() => false)
   const { url, depth = 0 } = address.current()
   address.adopt(depth)
   if (url.length > 1) await arrive({ url, depth })

@@ -1,5 +1,5 @@
 import { createApp, type Component } from 'vue'
-import { navigation } from './navigation'
+import { navigation, takeBackKey } from './navigation'
 
 let dismiss = () => {}
 
@@ -9,7 +9,7 @@ let dismiss = () => {}
  */
 export function showOverlay<Answer>(
   view: Component,
-  props: Record<string, unknown> = {},
+  props: object = {},
 ): Promise<Answer | undefined> {
   dismiss()
   return new Promise((resolve) => {
@@ -19,17 +19,13 @@ export function showOverlay<Answer>(
       if (!host.isConnected) return
       app.unmount()
       host.remove()
-      screen?.backKey.splice(screen.backKey.indexOf(takeBackKey), 1)
+      giveBackKey?.()
       screen?.hooks.hide.delete(leave)
       resolve(answer)
     }
     const leave = () => close()
-    const takeBackKey = () => {
-      close()
-      return true
-    }
     const app = createApp(view, { ...props, onDone: close })
-    screen?.backKey.push(takeBackKey)
+    const giveBackKey = screen && takeBackKey(screen, leave)
     screen?.hooks.hide.add(leave)
     dismiss = leave
     app.mount(host)

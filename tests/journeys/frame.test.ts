@@ -20,8 +20,9 @@ test('a visitor is led to the login, signs in with the code sent to the phone, a
 
   const tabs = page.locator('nav button')
   await expect.poll(() => tabs.allInnerTexts()).toEqual(['Velmora', '规则', '学院', '工作台', '我的'])
-  await page.reload()
+  // The advert of the day comes once.
   await page.getByRole('button', { name: '关闭' }).tap()
+  await page.reload()
   await page.getByRole('button', { name: '我的' }).tap()
   await page.getByText('退出登录').tap()
   await page.getByRole('button', { name: '确定' }).tap()

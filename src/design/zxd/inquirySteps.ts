@@ -1,5 +1,6 @@
 import type { Approval } from '@/api/approvalApi'
 import type { ServiceOrder } from '@/api/serviceShopCartApi'
+import { exact } from '@/utils/format'
 
 /** Counts the steps done here: the lists that lie below the screen of one show the state before it. */
 export const stepsDone = ref(0)
@@ -14,7 +15,7 @@ export const canDistribute = (order: ServiceOrder, role: string) =>
   ['customer_service', 'region', 'area'].includes(role) && waitsAt(order, '0', '6')
 
 export const quotedPrice = ({ status, price }: ServiceOrder) =>
-  ['2', '3'].includes(String(status)) ? price : '暂无报价'
+  ['2', '3'].includes(String(status)) ? exact(price) : '暂无报价'
 
 export const isWithProjectGroup = ({ handleNode }: ServiceOrder, role: string) =>
   role === 'project' || (role === 'area' && !sameCode(handleNode, 6))

@@ -7,7 +7,3 @@ export const addressName = ({
   areaName,
   address,
 }: Omit<CustomerAddress, 'id'> = {}) => [provinceName, cityName, areaName, address].join('')
-
-export interface ServiceAddress extends CustomerAddress {
-  name: string
-}

@@ -17,7 +17,7 @@ export interface DecisionCalls {
 
 interface ApprovalCard {
   /** The blocks of the record. They get it as it was handed in, as `form`. */
-  card: () => Promise<{ default: Component }>
+  blocks: () => Promise<{ default: Component }>
   calls: DecisionCalls
   /** What the next approvers are asked for with, where it is not the approval's `mainId`. */
   candidatesOf?: (form: Record<string, Id>) => Id[]
@@ -27,9 +27,9 @@ interface ApprovalCard {
 
 /** How each type of approval is shown and decided, by its code. */
 export const approvalCards: Partial<Record<string, ApprovalCard>> = {
-  19: { card: () => import('./zhangqi.vue'), calls: customerApi, stays: true },
+  19: { blocks: () => import('./zhangqi.vue'), calls: customerApi, stays: true },
   25: {
-    card: () => import('./busCustomerShopCart.vue'),
+    blocks: () => import('./busCustomerShopCart.vue'),
     calls: {
       getApproveUserList,
       approvalItemAgree: customerShopApprovalAgree,
