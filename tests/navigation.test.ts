@@ -16,7 +16,7 @@ function screenOf(name: string) {
       page.onShow((first) => log.push(`${name} ${first ? 'opened' : 'shown again'}`))
       page.onHide(() => log.push(`${name} hidden`))
       onUnmounted(() => log.push(`${name} closed`))
-      if (name === 'ask') page.onBackKey(() => log.push('ask keeps the back key') === 1)
+      if (name === 'ask') page.onBackKey(() => log.push('ask keeps the back key'))
       return () =>
         h(
           'button',
@@ -139,6 +139,31 @@ test('a screen may keep the back key, but not the way back that the app itself a
   await navigateBack()
   await settled()
   expect(top()).toBe('home 0 {}')
+})
+
+test('the back key answers an open question, and leaves the app only from a tab screen without one', async () => {
+  await start()
+  const { showConfirm } = await import('@/platform/feedback')
+  const leaving = () => !history.state.isBrace
+  expect(leaving()).toBe(true)
+  const answer = showConfirm('?')
+  await vi.waitUntil(() => !leaving())
+  history.back()
+  expect(await answer).toEqual({ confirm: false })
+  await settled()
+  expect([top(), leaving()]).toEqual(['home 0 {}', true])
+})
+
+test('two taps on the way back lead back once, and a newer wish wins', async () => {
+  const { navigateTo, navigateBack, switchTab } = await start()
+  await navigateTo('/list')
+  await navigateTo('/row')
+  await Promise.all([navigateBack(), navigateBack()])
+  await settled()
+  expect([top(), location.hash]).toEqual(['list 0 {}', '#/list'])
+  await Promise.all([navigateBack(), switchTab('/mine')])
+  await settled()
+  expect([top(), location.hash]).toEqual(['mine 0 {}', '#/mine'])
 })
 
 test('a screen opened by its address is found again, and leads back to the entry screen', async () => {

@@ -7,7 +7,9 @@ import { usePagedList } from '@/composables/usePagedList'
 import { useSubmit } from '@/composables/useSubmit'
 import * as documents from '@/platform/documents'
 import * as feedback from '@/platform/feedback'
+import { tabBar } from '@/platform/tabBar'
 import { config } from '@/settings'
+import { roleColor, useAppStore } from '@/store/app'
 import { setToken } from '@/utils/auth'
 import { openFile } from '@/utils/openFile'
 import { serverAnswers } from './api/calls'
@@ -152,6 +154,22 @@ test.each([
   expect(toast).toHaveBeenCalledTimes(messages)
 })
 
+test('a login that turns out to be expired leaves whoever has signed in meanwhile their look', async () => {
+  setActivePinia(createPinia())
+  const app = useAppStore()
+  let expire = (_reply: Response) => {}
+  vi.stubGlobal('fetch', () => new Promise<Response>((resolve) => (expire = resolve)))
+  setToken('old')
+  const old = app.initUserInfo()
+  setToken('new')
+  serverAnswers({ user: { userName: 'region' }, roles: ['region'], data: {} })
+  await app.initUserInfo()
+  expire(Response.json({ code: 401 }))
+  await old
+  expect(tabBar.selectedColor).toBe(roleColor.staff)
+  app.forgetUser()
+})
+
 test('a dictionary is asked for once, and a failed one again', async () => {
   setActivePinia(createPinia())
   vi.spyOn(feedback, 'toast').mockReturnValue()
@@ -193,9 +211,14 @@ test.each([
   expect([open.mock.calls.length, toast.mock.calls.length]).toEqual(asked ? [1, 0] : [0, 1])
 })
 
-test('the busy text ends when a file cannot be had', async () => {
+test.each([
+  ['is gone', new Response('', { status: 404 }), '文件打开失败'],
+  ['needs a login', Response.json({ code: 401 }), '文件打开失败'],
+  ['is refused', Response.json({ code: 500, msg: '文件已过期' }), '文件已过期'],
+])('a file that %s is a failure, which ends the busy text', async (_, reply, message) => {
   vi.spyOn(feedback, 'toast').mockReturnValue()
-  vi.stubGlobal('fetch', async () => new Response('', { status: 404 }))
-  await expect(openFile('https://files.example/a.pdf')).rejects.toThrow()
+  vi.stubGlobal('fetch', async () => reply)
+  await expect(openFile(`${config.baseUrl}/a.pdf`)).rejects.toBeDefined()
+  expect(feedback.toast).toHaveBeenCalledExactlyOnceWith(message)
   await vi.waitFor(() => expect(document.body.textContent).not.toContain('下载中'))
 })

@@ -62,6 +62,7 @@ test('broken JSON gives the fallback', () => {
 
 test('what stands in a path stays one value, but for the commas between ids', () => {
   expect(path`/a/${'x/../y?z#'}/${'1,2'}`).toBe('/a/x%2F..%2Fy%3Fz%23/1,2')
+  expect(new URL(path`/a/${'..'}`, 'https://server.example').pathname).toMatch(/^\/a\/./)
 })
 
 test('a flat list becomes a tree in list order', () => {

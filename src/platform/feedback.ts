@@ -44,6 +44,9 @@ export async function showConfirm(options: string | ModalOptions): Promise<{ con
     import('./overlay'),
     import('./ConfirmView.vue'),
   ])
-  const confirm = await showOverlay<boolean>(view, typeof options === 'string' ? { content: options } : options)
+  const confirm = await showOverlay<boolean>(
+    view,
+    typeof options === 'string' ? { content: options } : options,
+  )
   return { confirm: Boolean(confirm) }
 }

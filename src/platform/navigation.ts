@@ -280,4 +280,6 @@ export async function startNavigation(options: Frame) {
   address.adopt(depth)
   if (url.length > 1) await arrive({ url, depth })
   else await reLaunch(entry)
+  // Without a screen there is nothing to tap: the app tries again by itself.
+  if (!state.top) setTimeout(() => void startNavigation(options), 3000)
 }

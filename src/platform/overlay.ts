@@ -7,10 +7,7 @@ let dismiss = () => {}
  * Lays a view over everything until it emits `done`, and answers what came with that. The phone's back key, another
  * view of this kind and leaving the screen close it too; then the answer is undefined.
  */
-export function showOverlay<Answer>(
-  view: Component,
-  props: object = {},
-): Promise<Answer | undefined> {
+export function showOverlay<Answer>(view: Component, props: object = {}): Promise<Answer | undefined> {
   dismiss()
   return new Promise((resolve) => {
     const screen = navigation.top.value

@@ -12,6 +12,8 @@ export const storage = {
       localStorage.setItem(key, value)
     } catch (failure) {
       console.warn(`"${key}" could not be stored`, failure)
+      // The value of before would pass for this one.
+      storage.remove(key)
     }
   },
   remove(...keys: string[]) {

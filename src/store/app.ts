@@ -7,6 +7,7 @@ import { emit } from '@/platform/events'
 import { reLaunch, switchTab } from '@/platform/navigation'
 import { setTabBarItem, showTabBar, tabBar } from '@/platform/tabBar'
 import { config } from '@/settings'
+import { getToken } from '@/utils/auth'
 import { keepColor } from '@/utils/colorskin'
 import { unreachable } from '@/utils/request'
 import { ROLE_DEFAULT, useUserStore } from './user'
@@ -111,9 +112,11 @@ export const useAppStore = defineStore('app', () => {
 
   /** Loads the user and gives the app the look of the role; also after a sign-in or registration. */
   async function initUserInfo(): Promise<SignedInUser | undefined> {
+    const token = getToken()
     const loaded = await getUserInfo(true)
     if (!loaded) {
-      setTabbar()
+      // Whoever has signed in meanwhile keeps their own look.
+      if (getToken() === token) setTabbar()
       return
     }
     setTabbarByRole(loaded.roles)

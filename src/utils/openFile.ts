@@ -3,7 +3,8 @@ import { whileBusy } from '@/platform/feedback'
 import { keepFile, type LocalFile } from '@/platform/files'
 import { download } from '@/platform/http'
 import { isOwnServer, tokenHeader } from './auth'
-import { report } from './reported'
+import { isReported, report } from './reported'
+import { documentOf, expired } from './request'
 
 /** The name under which a file was stored: what follows the last "/" of its address. */
 export function fileName(address: string): string {
@@ -21,7 +22,9 @@ function webAddress(address: string): string | undefined {
 }
 
 async function fetchFile(address: string): Promise<LocalFile> {
-  const content = await download(address, isOwnServer(address) ? tokenHeader() : {})
+  const isOwn = isOwnServer(address)
+  const content = await download(address, isOwn ? tokenHeader() : {})
+  if (isOwn && content.type.startsWith('application/json')) documentOf(await content.arrayBuffer())
   return keepFile(content, fileName(new URL(address).pathname) || '文件')
 }
 
@@ -31,11 +34,13 @@ async function fetchFile(address: string): Promise<LocalFile> {
  */
 export async function openFile(address?: string | null): Promise<void> {
   if (!address) return
-  const url = webAddress(address)
   try {
+    const url = webAddress(address)
     if (!url) throw new Error(`${address} is no web address`)
     await openDocument(await whileBusy('下载中', () => fetchFile(url)))
   } catch (failure) {
+    // The server's refusal has been shown, unless it is that of an expired login.
+    if (isReported(failure) && failure !== expired) throw failure
     throw report('文件打开失败', failure)
   }
 }

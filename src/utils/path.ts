@@ -5,4 +5,10 @@ export type Id = number | string
  * the commas between several ids reach the server as they are.
  */
 export const path = (literal: TemplateStringsArray, ...values: Id[]) =>
-  String.raw({ raw: literal }, ...values.map((value) => encodeURIComponent(value).replaceAll('%2C', ',')))
+  String.raw({ raw: literal }, ...values.map(encodePart))
+
+const encodePart = (value: Id) =>
+  encodeURIComponent(value)
+    .replaceAll('%2C', ',')
+    // Dots alone would lead up the path, encoded once as well.
+    .replace(/^\.\.?$/, (dots) => dots.replaceAll('.', '%252E'))

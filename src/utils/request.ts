@@ -45,7 +45,7 @@ export interface UploadOptions extends Omit<RequestOptions, 'method' | 'data' | 
   formData?: Record<string, string>
 }
 
-const expired = '无效的会话，或者会话已过期，请重新登录。'
+export const expired = '无效的会话，或者会话已过期，请重新登录。'
 /** What a request fails with when no answer has come. */
 export const unreachable = '连接异常'
 const noNetwork = '无法连接网络，请检查WIFI或移动数据是否正常'
@@ -122,12 +122,14 @@ export async function request<Answer = Reply>(options: RequestOptions): Promise<
   return unwrap(body) as Answer
 }
 
-/** The bytes of a generated document. */
-export async function requestBinary(options: RequestOptions): Promise<ArrayBuffer> {
-  const bytes = await send(options, 10_000)
+/** The bytes of a document, unless they are the server's refusal: that is shown and fails. */
+export function documentOf(bytes: ArrayBuffer): ArrayBuffer {
   unwrap(refusal(bytes))
   return bytes
 }
+
+export const requestBinary = async (options: RequestOptions): Promise<ArrayBuffer> =>
+  documentOf(await send(options, 10_000))
 
 /** Sends one picked file as a form. */
 export async function upload<Answer = Reply>(options: UploadOptions): Promise<Answer> {
