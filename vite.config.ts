@@ -5,7 +5,6 @@ import autoImport from 'unplugin-auto-import/vite'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 import { iconFontApart } from './scripts/iconFontApart.ts'
-import { preloadEntry } from './scripts/preloadEntry.ts'
 import { standIn } from './scripts/standIn.ts'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -42,7 +41,6 @@ export default defineConfig({
       syncMode: 'append',
     }),
     iconFontApart(),
-    preloadEntry('src/pages/home/index/index.vue'),
     standIn(),
   ],
   // Found at the start: a widget met later would reload the page that a developer works in.

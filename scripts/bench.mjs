@@ -56,6 +56,13 @@ async function openPhone(url, token) {
     hasTouch: true,
   })
   if (token) await context.addInitScript((value) => localStorage.setItem('App-Token', value), token)
+  await context.addInitScript(() => {
+    const look = () => {
+      if (document.querySelector('.screen')) performance.mark('screen')
+      else requestAnimationFrame(look)
+    }
+    look()
+  })
   const page = await context.newPage()
   const phone = await context.newCDPSession(page)
   await phone.send('Network.enable')
@@ -83,10 +90,9 @@ const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length
 
 {
   const { page, bytes } = await openPhone('')
-  const shown = await page.evaluate(() => performance.now())
   await page.waitForLoadState('networkidle')
-  const paint = await page.evaluate(
-    () => performance.getEntriesByName('first-contentful-paint')[0]?.startTime,
+  const [paint, shown] = await page.evaluate(() =>
+    ['first-contentful-paint', 'screen'].map((name) => performance.getEntriesByName(name)[0].startTime),
   )
   console.log('First visit to the home screen')
   console.log(`  script and style  ${kB((bytes.Script ?? 0) + (bytes.Stylesheet ?? 0))} (aim: at most 130)`)
@@ -177,6 +183,7 @@ const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length
     times.unfold.push(await tap('.fold'))
     times.lines.push(await tap('.node button', '清单'))
     times.choose.push(await tap('.lines-popup li'))
+    await page.waitForSelector('.van-overlay.van-fade-enter-active', { state: 'detached' })
     await page.mouse.click(100, 10)
     await page.waitForSelector('.lines-popup', { state: 'hidden' })
   }

@@ -2,6 +2,7 @@ import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import App from './App.vue'
 import { pages } from './pages'
+import HomeScreen from './pages/home/index/index.vue'
 import { guardRoutes } from './permission'
 import { startNavigation } from './platform/navigation'
 import { isReported } from './utils/reported'
@@ -12,10 +13,15 @@ window.addEventListener('unhandledrejection', (event) => {
   if (isReported(event.reason)) event.preventDefault()
 })
 
-const screens = import.meta.glob<{ default: object }>([
-  './{pages,design}/**/*.vue',
-  '!./{pages,design}/**/{components,nk,nk2}/**',
-])
+const screens: Record<string, () => Promise<{ default: object }>> = {
+  ...import.meta.glob<{ default: object }>([
+    './{pages,design}/**/*.vue',
+    '!./{pages,design}/**/{components,nk,nk2}/**',
+    '!./pages/home/index/index.vue',
+  ]),
+  // Nearly every visit starts there: the home screen comes with the app instead of after it.
+  './pages/home/index/index.vue': async () => ({ default: HomeScreen }),
+}
 
 guardRoutes()
 
