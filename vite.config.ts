@@ -1,3 +1,4 @@
+import { existsSync, readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
@@ -8,6 +9,11 @@ import { iconFontApart } from './scripts/iconFontApart.ts'
 import { standIn } from './scripts/standIn.ts'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
+
+const widgets = folder('node_modules/vant/es')
+const widgetStyles = readdirSync(widgets)
+  .filter((name) => existsSync(`${widgets}/${name}/style/index.mjs`))
+  .map((name) => `vant/es/${name}/style/index`)
 
 export default defineConfig({
   // Relative addresses: the built client runs from any folder of any static host.
@@ -43,8 +49,8 @@ export default defineConfig({
     iconFontApart(),
     standIn(),
   ],
-  // Found at the start: a widget met later would reload the page that a developer works in.
-  optimizeDeps: { entries: ['index.html', 'src/**/*.vue'] },
+  // All at the start: a package or widget met later would reload the page that somebody works in.
+  optimizeDeps: { entries: ['index.html', 'src/**/*.vue'], include: ['vant/es', ...widgetStyles] },
   build: { target: 'es2022' },
   test: {
     projects: [
