@@ -8,7 +8,6 @@ const font = 'virtual:icon-font.css'
  * widgets' style and comes as `virtual:icon-font.css`, which the app loads once it shows.
  */
 export function iconFontApart(): Plugin {
-  let face = ''
   return {
     name: 'icon-font-apart',
     enforce: 'pre',
@@ -20,8 +19,7 @@ export function iconFontApart(): Plugin {
     async load(id) {
       if (!id.startsWith('\0') || !id.endsWith('?font.css')) return
       const css = await this.fs.readFile(id.slice(1, -'?font.css'.length), { encoding: 'utf8' })
-      face = css.match(fontFace)?.join('\n') ?? ''
-      return face
+      return css.match(fontFace)?.join('\n') ?? ''
     },
     transform(code, id) {
       if (/vant\/es\/icon\/index\.css$/.test(id)) return { code: code.replace(fontFace, ''), map: null }

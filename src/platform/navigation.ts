@@ -192,7 +192,10 @@ async function go(
   return true
 }
 
-/** Each answers whether the wanted screen has opened. None of them fails: the user has been told why. */
+/**
+ * Each answers whether the wanted screen has opened, and none of them fails: the user has been told why, or the console
+ * where a tab screen was asked for in the wrong way.
+ */
 export const navigateTo = (url: string, query?: Record<string, unknown>) =>
   go('navigateTo', pageUrl(url, query))
 export const redirectTo = (url: string, query?: Record<string, unknown>) =>

@@ -6,6 +6,9 @@ import { isOwnServer, tokenHeader } from './auth'
 import { isReported, report } from './reported'
 import { documentOf, expired } from './request'
 
+/** The addresses of a record's files, which come joined with ",". */
+export const fileAddresses = (files?: string | null) => (files ?? '').split(',').filter(Boolean)
+
 /** The name under which a file was stored: what follows the last "/" of its address. */
 export function fileName(address: string): string {
   const name = address.slice(address.lastIndexOf('/') + 1)
