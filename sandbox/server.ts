@@ -1,20 +1,16 @@
 import { Hono } from 'hono'
-import { accountCalls, messageCalls } from './account'
+import { addAccount } from './account'
 import { createAccounts } from './accounts'
-import { addressCalls } from './addresses'
 import { approvalListCalls } from './approvals'
-import { customerApprovalCalls } from './customerApprovals'
-import { customerCalls } from './customers'
+import { addContent } from './content'
+import { addCostTree } from './costTree'
 import { departmentCalls } from './departments'
 import { dictionaryCalls } from './dictionaries'
-import { feeCalls } from './fees'
 import { publicFiles, uploadCalls } from './files'
-import { articleCalls, homeCalls } from './home'
-import { inquiryCalls, inquirySubjectCalls } from './inquiries'
+import { addInquiries } from './inquiries'
+import { addMall } from './mall'
 import { menuCalls } from './menus'
-import { personalCentreCalls } from './personalCentre'
-import { quotaCalls } from './quotas'
-import { signInCalls } from './signIn'
+import { addPartners } from './partners'
 import { refuse, type Env, type StandIn } from './standIn'
 
 /** A server of its own, with fresh sample data and nobody signed in. */
@@ -22,25 +18,19 @@ export function createStandIn() {
   const app = new Hono<Env>()
   const standIn: StandIn = { app, accounts: createAccounts(), openPaths: new Set(), approvals: [] }
 
-  // The check of the token comes first: what follows knows who asks.
-  const { signIn } = signInCalls(standIn)
-  accountCalls(standIn)
-  messageCalls(standIn)
-  personalCentreCalls(standIn)
+  const { signIn } = addAccount(standIn)
   dictionaryCalls(standIn)
   menuCalls(standIn)
   uploadCalls(standIn)
-  customerCalls(standIn)
-  addressCalls(standIn)
   departmentCalls(standIn)
   approvalListCalls(standIn)
-  customerApprovalCalls(standIn)
-  inquiryCalls(standIn)
-  inquirySubjectCalls(standIn)
-  quotaCalls(standIn)
-  homeCalls(standIn)
-  articleCalls(standIn)
-  feeCalls(standIn)
+
+  // One folder a subsystem.
+  addPartners(standIn)
+  addMall(standIn)
+  addInquiries(standIn)
+  addContent(standIn)
+  addCostTree(standIn)
 
   app.notFound((c) => refuse(c, `访问资源不存在：${c.req.method} ${c.req.path}`, 404))
   app.onError((failure, c) => {

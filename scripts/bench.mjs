@@ -151,10 +151,10 @@ const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length
 {
   await build({
     logLevel: 'error',
-    build: { outDir: `${outDir}/costTree`, rollupOptions: { input: 'sandbox/costTree.html' } },
+    build: { outDir: `${outDir}/costTree`, rollupOptions: { input: 'sandbox/costTree/costTree.html' } },
   })
   const page = await browser.newPage({ viewport: { width: 375, height: 740 } })
-  await page.goto(`${address}costTree/sandbox/costTree.html?nodes=2000`)
+  await page.goto(`${address}costTree/sandbox/costTree/costTree.html?nodes=2000`)
   await page.waitForSelector('.node')
 
   /** From the tap, in the middle of a frame, until that frame is painted. */

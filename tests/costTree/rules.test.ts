@@ -4,7 +4,7 @@ import { chooseLines, isPartnersLine, kindOf, priceLine, type Kind } from '@/com
 import { textRows } from '@/components/costTree/lineTexts'
 import { isPriced, startChoosing, takeLines } from '@/components/costTree/nodes'
 import { shownLines, variants, type Variant } from '@/components/costTree/variants'
-import { renovationFees } from '~sandbox/fees'
+import { renovationFees } from '~sandbox/costTree/fees'
 
 test.each<[Kind, FeeLine, FeeLine]>([
   [1, { price: 0.07, count: 3 }, { totalPrice: 0.21 }],

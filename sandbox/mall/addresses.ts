@@ -1,5 +1,5 @@
-import { customerOf } from './customers'
-import { paged, refuse, type StandIn } from './standIn'
+import { customerOf } from '../partners/customers'
+import { paged, refuse, type StandIn } from '../standIn'
 
 const place = (id: number, customerId: number, areaName: string, address: string, contact: string) => {
   const [contactsName, contactsPhone] = contact.split(' ')

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { openScreen } from './openScreen'
+import { openScreen } from '../openScreen'
 
 type Screen = Awaited<ReturnType<typeof openScreen>>
 

@@ -1,8 +1,8 @@
-import type { QuoteItem, QuoteLine } from '../src/api/serviceOrderItemApi'
-import type { Account } from './accounts'
-import { approvalCalls } from './approvals'
+import type { QuoteItem, QuoteLine } from '../../src/api/serviceOrderItemApi'
+import type { Account } from '../accounts'
+import { approvalCalls } from '../approvals'
 import type { Inquiry } from './inquiries'
-import { body, data, now, ok, refuse, type Call, type StandIn } from './standIn'
+import { body, data, now, ok, refuse, type Call, type StandIn } from '../standIn'
 
 interface Item extends QuoteItem {
   taxRate: number

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { openScreen } from './openScreen'
+import { openScreen } from '../openScreen'
 
 const mine = '/pages/mine/index'
 const kept = () => ['App-Token', 'storage_data', 'color'].filter((key) => localStorage.getItem(key))

@@ -2,8 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { kindOf } from '@/design/zxd/inquiryKinds'
 import { inquiryList, variantFor } from '@/design/zxd/inquiryLists'
 import { createStandIn } from '~sandbox/server'
-import { serverAnswers } from './api/calls'
-import { openScreen } from './openScreen'
+import { serverAnswers } from '../api/calls'
+import { openScreen } from '../openScreen'
 
 const list = (name: string, query: string) => `GET /business/service/${name}?${query} without token`
 

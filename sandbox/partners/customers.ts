@@ -1,5 +1,5 @@
-import type { Account } from './accounts'
-import { data, ok, type StandIn } from './standIn'
+import type { Account } from '../accounts'
+import { data, ok, type StandIn } from '../standIn'
 
 /** How far the company of each demo customer has come: certified, under review, not certified. */
 const companies: Record<string, object> = {

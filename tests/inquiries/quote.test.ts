@@ -3,7 +3,7 @@ import { canQuote, canRevoke, quotedPrice, showsQuote } from '@/design/zxd/inqui
 import { customerLibrary, productLibrary, regionLibrary } from '@/design/zxd/quotaLibraries'
 import { changeDecimalToPercentage, priced } from '@/design/zxd/quoteLines'
 import { createStandIn } from '~sandbox/server'
-import { openScreen } from './openScreen'
+import { openScreen } from '../openScreen'
 
 const productRow = {
   ...{ id: 7, no: 'AD-1', name: '平板灯', material: '铝型材', brand: '朗明 P36', startOrderNum: '20盏' },

@@ -5,7 +5,7 @@ import { config } from '@/settings'
 import { getToken, setToken } from '@/utils/auth'
 import { isReported } from '@/utils/reported'
 import { request, requestBinary, upload } from '@/utils/request'
-import { serverAnswers } from './api/calls'
+import { serverAnswers } from '../api/calls'
 
 const shown = () => vi.mocked(feedback.toast).mock.lastCall?.[0]
 const bytesOf = (text: string) => new TextEncoder().encode(text).buffer

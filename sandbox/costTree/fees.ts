@@ -1,5 +1,5 @@
 import type { Fee, FeeLine } from '@/api/feeApi'
-import { data, type StandIn } from './standIn'
+import { data, type StandIn } from '../standIn'
 
 /** Lines from a table: the fields' names in the first row, then one line a row. */
 function table(text: string): FeeLine[] {

@@ -1,5 +1,5 @@
-import { recordCalls } from './records'
-import { body, data, ok, paged, type StandIn } from './standIn'
+import { recordCalls } from '../records'
+import { body, data, ok, paged, type StandIn } from '../standIn'
 
 const picture = (name: string) => `/files/sample/${name}`
 const numbered = <Row extends object>(rows: Row[]) => rows.map((row, index) => ({ id: index + 1, ...row }))

@@ -1,5 +1,5 @@
-import { keepPicture } from './files'
-import { body, data, ok, paged, refuse, type StandIn } from './standIn'
+import { keepPicture } from '../files'
+import { body, data, ok, paged, refuse, type StandIn } from '../standIn'
 
 const cities = '上海 苏州 杭州 南京 宁波 合肥 北京 天津 广州 深圳 成都 武汉'
   .split(' ')

@@ -12,7 +12,7 @@ import { config } from '@/settings'
 import { roleColor, useAppStore } from '@/store/app'
 import { setToken } from '@/utils/auth'
 import { openFile } from '@/utils/openFile'
-import { serverAnswers } from './api/calls'
+import { serverAnswers } from '../api/calls'
 
 /** A call whose answers the test gives in its own order. */
 function heldBack<Answer>() {

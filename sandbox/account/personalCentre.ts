@@ -1,5 +1,5 @@
-import { customerOf } from './customers'
-import { body, data, ok, refuse, type StandIn } from './standIn'
+import { customerOf } from '../partners/customers'
+import { body, data, ok, refuse, type StandIn } from '../standIn'
 
 const kinds: Record<number, string> = { 7: '客户', 8: '服务商', 9: '供应商', 10: '供应商', 12: '师傅' }
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createStandIn } from '~sandbox/server'
-import { openScreen } from './openScreen'
+import { openScreen } from '../openScreen'
 
 type Options = Parameters<typeof openScreen>[1]
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { moveFrame, resizeFrame, startFrame, type Frame } from '@/pages/mine/avatar/frame'
-import { openScreen } from './openScreen'
+import { openScreen } from '../openScreen'
 
 type Screen = Awaited<ReturnType<typeof openScreen>>
 

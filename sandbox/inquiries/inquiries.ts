@@ -1,10 +1,10 @@
-import type { ServiceOrder } from '../src/api/serviceShopCartApi'
-import type { Account } from './accounts'
-import { addresses } from './addresses'
-import { customerOf } from './customers'
-import { departmentOf, projectGroupOf, regionOf, staffOf } from './departments'
+import type { ServiceOrder } from '../../src/api/serviceShopCartApi'
+import type { Account } from '../accounts'
+import { addresses } from '../mall/addresses'
+import { customerOf } from '../partners/customers'
+import { departmentOf, projectGroupOf, regionOf, staffOf } from '../departments'
 import { quoteCalls } from './quotes'
-import { body, data, now, ok, paged, refuse, type Call, type StandIn } from './standIn'
+import { body, data, now, ok, paged, refuse, type Call, type StandIn } from '../standIn'
 
 const file = (name: string) => `/files/sample/${name}`
 

@@ -3,7 +3,7 @@ import { pages } from '@/pages'
 import { routeOf } from '@/platform/navigation'
 import { createAccounts } from '~sandbox/accounts'
 import { menuOf } from '~sandbox/menus'
-import { openScreen } from './openScreen'
+import { openScreen } from '../openScreen'
 
 const workcenter = '/design/workcenter/workcenter'
 const menuAsked = '/getRouters?platType=2'

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { openScreen } from './openScreen'
+import { openScreen } from '../openScreen'
 
 const phone = vi.hoisted(() => ({ scanned: '' }))
 vi.mock('@/platform/scanner', () => ({ scanCode: async () => phone.scanned }))

@@ -1,4 +1,4 @@
-/** Shows every cost tree with the sample project, without signing in: `npm start`, then /sandbox/costTree.html. */
+/** Shows every cost tree with the sample project, without signing in: `npm start`, then /sandbox/costTree/costTree.html. */
 import { Hono } from 'hono'
 import { createPinia } from 'pinia'
 import { createApp, h } from 'vue'
@@ -8,9 +8,9 @@ import { colorskin } from '@/utils/colorskin'
 import '@/styles/base.css'
 import 'virtual:icon-font.css'
 import CostTreePage from './CostTreePage.vue'
-import { dictionaryCalls } from './dictionaries'
+import { dictionaryCalls } from '../dictionaries'
 import { feeCalls } from './fees'
-import type { Env, StandIn } from './standIn'
+import type { Env, StandIn } from '../standIn'
 
 const app = new Hono<Env>()
 const standIn = { app, openPaths: new Set() } as Partial<StandIn> as StandIn

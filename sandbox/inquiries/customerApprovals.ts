@@ -1,6 +1,6 @@
-import { approvalCalls } from './approvals'
+import { approvalCalls } from '../approvals'
 import { sampleLine, summed } from './quotes'
-import { data, type StandIn } from './standIn'
+import { data, type StandIn } from '../standIn'
 
 const paymentTerms = [
   ['上海晨曦物业', '林晓岚', 30],

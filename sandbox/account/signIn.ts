@@ -1,8 +1,8 @@
 import { randomInt, randomUUID } from 'node:crypto'
-import type { Account } from './accounts'
+import type { Account } from '../accounts'
 import { codePicture } from './codePicture'
 import { tokens } from './tokens'
-import { body, data, ok, refuse, type StandIn } from './standIn'
+import { body, data, ok, refuse, type StandIn } from '../standIn'
 
 const newCode = (digits: number) => String(randomInt(10 ** digits)).padStart(digits, '0')
 

@@ -1,6 +1,6 @@
-import type { ProductQuota } from '../src/api/productQuotaApi'
-import type { Quota } from '../src/api/serviceWorkflowApi'
-import { paged, refuse, type StandIn } from './standIn'
+import type { ProductQuota } from '../../src/api/productQuotaApi'
+import type { Quota } from '../../src/api/serviceWorkflowApi'
+import { paged, refuse, type StandIn } from '../standIn'
 
 const companies = [
   {

@@ -2,7 +2,7 @@ import { createPinia } from 'pinia'
 import { createApp, h, onUnmounted, ref } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Page } from '@/platform/navigation'
-import { closeWith, freshPage } from './openScreen'
+import { closeWith, freshPage } from '../openScreen'
 
 let log: string[]
 let usePage: typeof import('@/composables/usePage').usePage

@@ -1,0 +1,6 @@
+import type { StandIn } from '../standIn'
+import { customerCalls } from './customers'
+
+export function addPartners(standIn: StandIn) {
+  customerCalls(standIn)
+}
