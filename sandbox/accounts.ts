@@ -1,6 +1,5 @@
-/** One user for each role; the account name is the role's key. */
-export interface Account {
-  password: string
+/** Whoever records can name, with or without an account here. */
+export interface Person {
   user: {
     userId: number
     userName: string
@@ -9,10 +8,9 @@ export interface Account {
     avatar: string
     email: string
   }
-  roles: string[]
-  permissions: string[]
   userExtend: {
     userId: number
+    /** "0" not registered, "1" without certified company, "2" waiting for the audit, "3" registered. */
     isRegister: string
     registerRoleId?: number
     integralScore: number
@@ -22,68 +20,125 @@ export interface Account {
   }
 }
 
+/** One user for each role; the account name is the role's key. */
+export interface Account extends Person {
+  password: string
+  roles: string[]
+}
+
 const registration = { customer: 7, service: 8, supplier: 9, worker: 12 }
 
-interface Person {
+interface Profile {
   nickName: string
-  roles: string[]
-  permissions?: string[]
   isRegister?: string
   kind?: keyof typeof registration
 }
 
-const staff = ['spot:spotorder:superior', 'spot:spotorder:superior:evaluate', 'spot:spotordernodecontrol:add']
-const partner = ['sopt:view:xy']
-
-const people: Record<string, Person> = {
+const people: Record<string, Profile & { roles: string[] }> = {
   customer: { nickName: '林晓岚', roles: ['customer'], kind: 'customer' },
-  customer_check: { nickName: '赵启明', roles: ['customer'], isRegister: '1', kind: 'customer' },
+  customer_check: { nickName: '赵启明', roles: ['customer'], isRegister: '2', kind: 'customer' },
   customer_new: { nickName: '周蔓', roles: ['customer'], isRegister: '1', kind: 'customer' },
   newcomer: { nickName: '新用户', roles: [], isRegister: '0' },
-  customer_service: { nickName: '陈思', roles: ['customer_service'], permissions: staff },
-  region: { nickName: '吴建国', roles: ['region'], permissions: staff },
-  area: { nickName: '郑海涛', roles: ['area'], permissions: staff },
-  project: { nickName: '孙立群', roles: ['project'], permissions: staff },
-  deputy_manager: { nickName: '何文静', roles: ['deputy_manager'], permissions: staff },
+  customer_service: { nickName: '陈思', roles: ['customer_service', 'shouhoukefu'] },
+  region: { nickName: '吴建国', roles: ['region'] },
+  area: { nickName: '郑海涛', roles: ['area'] },
+  project: { nickName: '孙立群', roles: ['project'] },
+  deputy_manager: { nickName: '何文静', roles: ['deputy_manager'] },
   finance_affairs: { nickName: '钱敏', roles: ['finance_affairs'] },
   new_media: { nickName: '沈悦', roles: ['new_media'] },
   design: { nickName: '顾言', roles: ['design'] },
-  service: { nickName: '安达机电', roles: ['service'], permissions: partner, kind: 'service' },
-  supplier_max: { nickName: '恒信建材', roles: ['supplier_max'], permissions: partner, kind: 'supplier' },
-  common_worker: { nickName: '马师傅', roles: ['common_worker'], permissions: partner, kind: 'worker' },
-  worker_new: {
-    nickName: '田师傅',
-    roles: ['common_worker'],
-    permissions: partner,
-    isRegister: '0',
-    kind: 'worker',
-  },
+  service: { nickName: '安达机电', roles: ['service'], kind: 'service' },
+  supplier_max: { nickName: '恒信建材', roles: ['supplier_max'], kind: 'supplier' },
+  common_worker: { nickName: '马师傅', roles: ['common_worker'], kind: 'worker' },
+  worker_new: { nickName: '田师傅', roles: ['common_worker'], isRegister: '0', kind: 'worker' },
 }
+
+/** Colleagues, customers and partners who cannot sign in here. New ones go to the end: the order gives the ids. */
+const others: Profile[] = [
+  { nickName: '唐蕾', kind: 'customer' },
+  { nickName: '方志明', kind: 'customer' },
+  { nickName: '韩松', kind: 'customer' },
+  { nickName: '宏泰机电', kind: 'service' },
+  { nickName: '申达工程', kind: 'service', isRegister: '2' },
+  { nickName: '明朗照明', kind: 'supplier' },
+  { nickName: '顺成五金', kind: 'supplier', isRegister: '2' },
+  { nickName: '周师傅', kind: 'worker' },
+  { nickName: '秦师傅', kind: 'worker', isRegister: '2' },
+  ...['陆宁', '许倩', '罗成', '蒋薇', '梁志远', '叶子航', '黄嘉怡', '潘俊', '杜鹏', '于晓彤'].map(
+    (nickName) => ({ nickName }),
+  ),
+]
+
+const siteStaff = [
+  'spot:spotorder:superior',
+  'spot:spotorder:superior:evaluate',
+  'spot:spotordernodecontrol:add',
+]
+const projectGroup = [...siteStaff, 'bid:bidorder:add', 'sopt:plan:add', 'opproduct:oporder:edit']
+const partner = 'sopt:view:xy'
+
+const permissions: Record<string, string[]> = {
+  customer: [
+    'opproduct:oporder:kh',
+    'spot:spotorder:superior',
+    'spot:spotorder:superior:evaluate',
+    'contract:databoard:kh',
+  ],
+  customer_service: siteStaff,
+  project: [...projectGroup, 'contract:databoard:xmz'],
+  area: [...projectGroup, 'contract:databoard:qyjl'],
+  region: [...siteStaff, 'contract:databoard:dqjl'],
+  deputy_manager: [...siteStaff, 'contract:databoard:fz'],
+  design: ['design:designorderaccount:add'],
+  service: [partner, 'contract:databoard:fws'],
+  supplier_max: [partner, 'contract:databoard:gys'],
+  common_worker: [partner, 'contract:databoard:sf'],
+}
+
+/** What the roles allow, also those that somebody has got later. */
+export const permissionsOf = ({ roles }: Account) => [
+  ...new Set(roles.flatMap((role) => permissions[role] ?? [])),
+]
 
 export const demoPassword = 'demo'
 
+const extensionOf = (userId: number, { kind, isRegister = '3' }: Profile, scores: object) => ({
+  userId,
+  isRegister,
+  registerRoleId: kind && registration[kind],
+  ...{ integralScore: 0, creditScore: 0, integratedServiceScore: 0, ...scores },
+  address: '上海市浦东新区世纪大道100号',
+})
+
 export const createAccounts = (): Account[] =>
-  Object.entries(people).map(
-    ([userName, { nickName, roles, permissions = [], isRegister = '3', kind }], index) => ({
+  Object.entries(people).map(([userName, { roles, ...profile }], index) => {
+    const userId = 101 + index
+    const scores = { integralScore: 1280 + index * 35.5, creditScore: 96.5, integratedServiceScore: 92 }
+    return {
       password: demoPassword,
       user: {
-        userId: 101 + index,
-        userName,
-        nickName,
-        phonenumber: String(13800000101 + index),
-        avatar: '',
-        email: `${userName}@example.com`,
+        ...{ userId, userName, nickName: profile.nickName },
+        ...{ phonenumber: String(13800000101 + index), avatar: '', email: `${userName}@example.com` },
       },
-      roles,
-      permissions,
-      userExtend: {
-        userId: 101 + index,
-        isRegister,
-        registerRoleId: kind && registration[kind],
-        integralScore: roles.length ? 1280 + index * 35.5 : 0,
-        creditScore: roles.length ? 96.5 : 0,
-        integratedServiceScore: roles.length ? 92 : 0,
-        address: '上海市浦东新区世纪大道100号',
+      roles: [...roles],
+      userExtend: extensionOf(userId, profile, roles.length ? scores : {}),
+    }
+  })
+
+const firstOther = 951
+
+/** The user id of somebody without an account. */
+export const userIdOf = (name: string) => firstOther + others.findIndex(({ nickName }) => nickName === name)
+
+export const createOthers = (): Person[] =>
+  others.map((profile, index) => {
+    const userId = firstOther + index
+    const scores = { integralScore: 860 - index * 12.5, creditScore: 94 - index, integratedServiceScore: 90 }
+    return {
+      user: {
+        ...{ userId, userName: `user${userId}`, nickName: profile.nickName },
+        ...{ phonenumber: String(13817250000 + userId), avatar: '', email: `user${userId}@example.com` },
       },
-    }),
-  )
+      userExtend: extensionOf(userId, profile, scores),
+    }
+  })

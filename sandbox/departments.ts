@@ -1,4 +1,4 @@
-import type { Account } from './accounts'
+import { userIdOf, type Account } from './accounts'
 import { data, type StandIn } from './standIn'
 
 interface Department {
@@ -21,7 +21,12 @@ const departments: Department[] = [
   { deptId: 220, deptName: '华北大区', staff: ['杜鹏'] },
   { deptId: 221, deptName: '北京项目组', parentId: 220, staff: ['于晓彤'] },
 ]
-const everybody = departments.flatMap(({ staff }) => staff)
+
+/** What stands between a region and its project groups, in rankings and sales tasks alone. */
+export const districts = [
+  { deptId: 230, deptName: '上海区域', parentId: 200, manager: '郑海涛', groups: [201, 202] },
+  { deptId: 231, deptName: '江浙区域', parentId: 200, manager: '蒋薇', groups: [203] },
+]
 
 export const departmentOf = (deptId: unknown) =>
   departments.find((one) => String(one.deptId) === String(deptId))
@@ -43,7 +48,7 @@ export const staffOf = (accounts: Account[], deptId: unknown) =>
   (departmentOf(deptId)?.staff ?? []).map((name) => {
     const user = accounts.find((account) => account.user.userName === name)?.user
     return {
-      userId: user?.userId ?? 900 + everybody.indexOf(name),
+      userId: user?.userId ?? userIdOf(name),
       nickName: user?.nickName ?? name,
       deptId: Number(deptId),
     }

@@ -8,6 +8,8 @@ interface Rules<Row extends StoredRecord> {
   id?: keyof Row & string
   /** Which records a user may see and change; all of them unless given. */
   owns?: (row: Row, account: Account) => boolean
+  /** The record as it is answered and searched, joined with the records whose ids it holds. */
+  join?: (row: Row, account: Account) => object
   /** What a new record starts with. */
   create?: (account: Account) => Partial<Row>
   /** Refuses a change with the answered text. */
@@ -16,12 +18,15 @@ interface Rules<Row extends StoredRecord> {
 
 const pagingFields = new Set(['pageNum', 'pageSize', 'reasonable'])
 
-/** A filter finds a text by any part of it, everything else by its whole value. */
-function matches(row: StoredRecord, query: Record<string, string>) {
+/** Ids, states and kinds are short digits; phone numbers and codes are texts, of which a part is enough. */
+const isCode = (value: unknown) => typeof value !== 'string' || /^\d{1,6}$/.test(value)
+
+/** Whether a row fits the filters of a query: by its whole value for a code, by any part for a text. */
+export function matches(row: StoredRecord, query: Record<string, string>) {
   return Object.entries(query).every(([field, wanted]) => {
     const value = row[field]
     if (pagingFields.has(field) || !wanted || !(field in row)) return true
-    return /^\d*$/.test(wanted) ? String(value) === wanted : String(value).includes(wanted)
+    return isCode(value) ? String(value ?? '') === wanted : String(value).includes(wanted)
   })
 }
 
@@ -30,7 +35,13 @@ export function recordCalls<Row extends StoredRecord>(
   { app }: StandIn,
   resource: string,
   rows: Row[],
-  { id = 'id', owns = () => true, create = () => ({}), refuses = () => undefined }: Rules<Row> = {},
+  {
+    id = 'id',
+    owns = () => true,
+    join = (row) => row,
+    create = () => ({}),
+    refuses = () => undefined,
+  }: Rules<Row> = {},
 ) {
   const visible = (c: Call) => rows.filter((row) => owns(row, c.get('account')))
   const find = (c: Call, wanted: unknown) => visible(c).find((row) => String(row[id]) === String(wanted))
@@ -39,13 +50,15 @@ export function recordCalls<Row extends StoredRecord>(
   app.get(`${resource}/list`, (c) =>
     paged(
       c,
-      visible(c).filter((row) => matches(row, c.req.query())),
+      visible(c)
+        .map((row) => join(row, c.get('account')) as StoredRecord)
+        .filter((row) => matches(row, c.req.query())),
     ),
   )
 
   app.get(`${resource}/:id{[0-9]+}`, (c) => {
     const row = find(c, c.req.param('id'))
-    return row ? data(c, row) : missing(c)
+    return row ? data(c, join(row, c.get('account'))) : missing(c)
   })
 
   app.post(resource, async (c) => {
@@ -63,7 +76,9 @@ export function recordCalls<Row extends StoredRecord>(
     if (!row) return missing(c)
     const refusal = refuses(c.get('account'), change, row)
     if (refusal) return refuse(c, refusal)
-    Object.assign(row, change, { updateTime: now() })
+    // Screens send the fields that they don't know as null: these stay.
+    const known = Object.entries(change).filter(([, value]) => value !== null)
+    Object.assign(row, Object.fromEntries(known), { updateTime: now() })
     return ok(c)
   })
 

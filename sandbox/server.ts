@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { addAccount } from './account'
-import { createAccounts } from './accounts'
+import { createAccounts, createOthers } from './accounts'
 import { approvalListCalls } from './approvals'
 import { addContent } from './content'
 import { addCostTree } from './costTree'
@@ -16,7 +16,13 @@ import { refuse, type Env, type StandIn } from './standIn'
 /** A server of its own, with fresh sample data and nobody signed in. */
 export function createStandIn() {
   const app = new Hono<Env>()
-  const standIn: StandIn = { app, accounts: createAccounts(), openPaths: new Set(), approvals: [] }
+  const standIn: StandIn = {
+    app,
+    accounts: createAccounts(),
+    others: createOthers(),
+    openPaths: new Set(),
+    approvals: [],
+  }
 
   const { signIn } = addAccount(standIn)
   dictionaryCalls(standIn)

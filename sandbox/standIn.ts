@@ -1,5 +1,5 @@
 import type { Context, Hono } from 'hono'
-import type { Account } from './accounts'
+import type { Account, Person } from './accounts'
 import type { Approval } from './approvals'
 
 export type Env = { Variables: { account: Account } }
@@ -9,6 +9,8 @@ export type Call = Context<Env>
 export interface StandIn {
   app: Hono<Env>
   accounts: Account[]
+  /** Whom records name but who cannot sign in. */
+  others: Person[]
   /** The calls that answer visitors too, who have no token. */
   openPaths: Set<string>
   /** Everything that was handed in for approval, the youngest first. */
@@ -31,3 +33,7 @@ export function paged(c: Call, rows: object[]) {
 
 /** This moment as the server writes it. */
 export const now = () => new Date(Date.now() + 8 * 3_600_000).toISOString().slice(0, 19).replace('T', ' ')
+
+/** Anybody whom a record names by user id. */
+export const personOf = ({ accounts, others }: StandIn, userId: unknown): Person | undefined =>
+  [...accounts, ...others].find(({ user }) => String(user.userId) === String(userId))

@@ -1,5 +1,5 @@
 import { randomInt, randomUUID } from 'node:crypto'
-import type { Account } from '../accounts'
+import { permissionsOf, type Account } from '../accounts'
 import { codePicture } from './codePicture'
 import { tokens } from './tokens'
 import { body, data, ok, refuse, type StandIn } from '../standIn'
@@ -61,7 +61,6 @@ export function signInCalls({ app, accounts, openPaths }: StandIn) {
           email: '',
         },
         roles: [],
-        permissions: [],
         userExtend: { ...accounts.find(({ roles }) => !roles.length)!.userExtend, userId },
       }
       accounts.push(account)
@@ -88,8 +87,9 @@ export function signInCalls({ app, accounts, openPaths }: StandIn) {
   })
 
   app.get('/getInfo', (c) => {
-    const { user, roles, permissions, userExtend } = c.get('account')
-    return ok(c, { user, roles, permissions, userExtend })
+    const account = c.get('account')
+    const { user, roles, userExtend } = account
+    return ok(c, { user, roles, permissions: permissionsOf(account), userExtend })
   })
 
   app.post('/logout', (c) => {

@@ -146,7 +146,7 @@ export function quoteCalls(standIn: StandIn, { inquiries, find, isWith, partiesO
       agree: '/business/service/serviceApprovalItemAgree',
       disagree: '/business/service/serviceApprovalItemDisagree',
     },
-    onOffered: (inquiry) => void (inquiry.handleNode = '2'),
+    onTurn: (inquiry) => void (inquiry.handleNode = '2'),
     onApproved: (inquiry, { price }) =>
       Object.assign(inquiry, { status: '2', handleNode: '5', price, baoJiaRen: quoterOf(inquiry) }),
     onRefused: (inquiry) => void (inquiry.handleNode = '1'),
