@@ -100,6 +100,12 @@ export const permissionsOf = ({ roles }: Account) => [
   ...new Set(roles.flatMap((role) => permissions[role] ?? [])),
 ]
 
+const outsiders = ['customer', 'service', 'supplier_max', 'common_worker']
+
+/** Whether somebody works for the platform itself. */
+export const isStaff = ({ roles }: Account) =>
+  roles.length > 0 && !roles.some((role) => outsiders.includes(role))
+
 export const demoPassword = 'demo'
 
 const extensionOf = (userId: number, { kind, isRegister = '3' }: Profile, scores: object) => ({
@@ -110,9 +116,12 @@ const extensionOf = (userId: number, { kind, isRegister = '3' }: Profile, scores
   address: '上海市浦东新区世纪大道100号',
 })
 
+const firstAccount = 101
+const firstOther = 951
+
 export const createAccounts = (): Account[] =>
   Object.entries(people).map(([userName, { roles, ...profile }], index) => {
-    const userId = 101 + index
+    const userId = firstAccount + index
     const scores = { integralScore: 1280 + index * 35.5, creditScore: 96.5, integratedServiceScore: 92 }
     return {
       password: demoPassword,
@@ -125,10 +134,11 @@ export const createAccounts = (): Account[] =>
     }
   })
 
-const firstOther = 951
-
-/** The user id of somebody without an account. */
-export const userIdOf = (name: string) => firstOther + others.findIndex(({ nickName }) => nickName === name)
+/** The user id by account name, or by the name of somebody without an account. */
+export function userIdOf(name: string) {
+  const index = Object.keys(people).indexOf(name)
+  return index < 0 ? firstOther + others.findIndex(({ nickName }) => nickName === name) : firstAccount + index
+}
 
 export const createOthers = (): Person[] =>
   others.map((profile, index) => {

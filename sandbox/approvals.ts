@@ -1,4 +1,4 @@
-import type { Account } from './accounts'
+import { isStaff, type Account } from './accounts'
 import type { StoredRecord } from './records'
 import { body, data, now, ok, paged, refuse, type Call, type StandIn } from './standIn'
 
@@ -71,6 +71,8 @@ interface Process<Row extends object> {
   askedBy?: keyof Row & string
   /** What the approver's list calls the submission. */
   name: (row: Row) => string
+  /** What the approvers read; the record itself unless given. */
+  shown?: (row: Row) => object
   /** The steps in their order, each with the roles that may take it: `['region area', 'deputy_manager']`. */
   chain: string[]
   /** Who may hand the record in, and in which state; nobody where it is handed in by another step. */
@@ -98,7 +100,17 @@ const openTurn = ({ status, turns }: Approval) => (status === '0' ? turns.at(-1)
 export function approvalCalls<Row extends object>(
   { app, accounts, approvals }: StandIn,
   resource: string,
-  { type, rows, id, askedBy = id, name, chain, mayOffer = () => false, ...process }: Process<Row>,
+  {
+    type,
+    rows,
+    id,
+    askedBy = id,
+    name,
+    shown = (row) => row,
+    chain,
+    mayOffer = () => false,
+    ...process
+  }: Process<Row>,
 ) {
   const calls: Calls = {
     candidates: `${resource}/getApproveUserList`,
@@ -113,7 +125,7 @@ export function approvalCalls<Row extends object>(
     accounts.filter((account) => roles.split(' ').some((role) => account.roles.includes(role)))
 
   function create(row: Row, submitter: Account, sent: object, createTime = now()): Approval {
-    const snapshot = structuredClone({ ...row, ...sent }) as StoredRecord
+    const snapshot = structuredClone({ ...shown(row), ...sent }) as StoredRecord
     const turns: Turn[] = []
     return {
       ...{ approvalId: 1001 + approvals.length, type: typeof type === 'number' ? type : type(snapshot) },
@@ -255,8 +267,6 @@ export function approvalCalls<Row extends object>(
   }
 }
 
-const outsiders = ['customer', 'service', 'supplier_max', 'common_worker']
-
 /** The approver's list, and the submissions of a record for the staff who work on it. */
 export function approvalListCalls({ app, approvals }: StandIn) {
   const turnsOf = (account: Account) =>
@@ -296,9 +306,10 @@ export function approvalListCalls({ app, approvals }: StandIn) {
 
   app.get('/business/approval/list', (c) => {
     const { type, mainId } = c.req.query()
-    const isOutsider = c.get('account').roles.some((role) => outsiders.includes(role))
     // What it costs and who decided is nothing for customers and partners.
-    const found = approvals.filter((one) => !isOutsider && same(one.type, type) && same(one.mainId, mainId))
+    const found = approvals.filter(
+      (one) => isStaff(c.get('account')) && same(one.type, type) && same(one.mainId, mainId),
+    )
     return paged(
       c,
       found.map(({ approvalId, mainId, type, name, status, createTime, snapshot, turns }) => ({

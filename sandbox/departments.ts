@@ -43,6 +43,20 @@ export function projectGroupOf(account: Account) {
   return own?.parentId && own.deptId
 }
 
+const everywhere = ['deputy_manager', 'finance_affairs', 'customer_service']
+
+/** Whether a record is one of the user's as staff: of their project group, their region, or all. */
+export const isOfGroup = (
+  { regionDeptId, areaDeptId }: { regionDeptId?: number; areaDeptId?: number },
+  account: Account,
+) =>
+  account.roles.some(
+    (role) =>
+      everywhere.includes(role) ||
+      (role === 'region' && regionDeptId === regionOf(account)) ||
+      (['project', 'area'].includes(role) && areaDeptId === projectGroupOf(account)),
+  )
+
 /** The users of a department, who can be its directors. */
 export const staffOf = (accounts: Account[], deptId: unknown) =>
   (departmentOf(deptId)?.staff ?? []).map((name) => {

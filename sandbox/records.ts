@@ -3,13 +3,16 @@ import { body, data, now, ok, paged, refuse, type Call, type StandIn } from './s
 
 export type StoredRecord = Record<string, unknown>
 
-interface Rules<Row extends StoredRecord> {
+interface ReadRules<Row extends object> {
   /** The field that identifies a record. */
   id?: keyof Row & string
   /** Which records a user may see and change; all of them unless given. */
   owns?: (row: Row, account: Account) => boolean
   /** The record as it is answered and searched, joined with the records whose ids it holds. */
   join?: (row: Row, account: Account) => object
+}
+
+interface Rules<Row extends StoredRecord> extends ReadRules<Row> {
   /** What a new record starts with. */
   create?: (account: Account) => Partial<Row>
   /** Refuses a change with the answered text. */
@@ -30,22 +33,15 @@ export function matches(row: StoredRecord, query: Record<string, string>) {
   })
 }
 
-/** The common record calls over one resource: list with filters and paging, one record, new, changed, deleted. */
-export function recordCalls<Row extends StoredRecord>(
+/** The reading calls over one resource: its list with filters and paging, and one record. */
+export function readCalls<Row extends object>(
   { app }: StandIn,
   resource: string,
   rows: Row[],
-  {
-    id = 'id',
-    owns = () => true,
-    join = (row) => row,
-    create = () => ({}),
-    refuses = () => undefined,
-  }: Rules<Row> = {},
+  { id = 'id' as keyof Row & string, owns = () => true, join = (row) => row }: ReadRules<Row> = {},
 ) {
   const visible = (c: Call) => rows.filter((row) => owns(row, c.get('account')))
   const find = (c: Call, wanted: unknown) => visible(c).find((row) => String(row[id]) === String(wanted))
-  const missing = (c: Call) => refuse(c, '记录不存在')
 
   app.get(`${resource}/list`, (c) =>
     paged(
@@ -58,8 +54,22 @@ export function recordCalls<Row extends StoredRecord>(
 
   app.get(`${resource}/:id{[0-9]+}`, (c) => {
     const row = find(c, c.req.param('id'))
-    return row ? data(c, join(row, c.get('account'))) : missing(c)
+    return row ? data(c, join(row, c.get('account'))) : refuse(c, '记录不存在')
   })
+
+  return { visible, find }
+}
+
+/** The common record calls over one resource: those for reading, and new, changed, deleted. */
+export function recordCalls<Row extends StoredRecord>(
+  standIn: StandIn,
+  resource: string,
+  rows: Row[],
+  { id = 'id', create = () => ({}), refuses = () => undefined, ...reading }: Rules<Row> = {},
+) {
+  const { app } = standIn
+  const { find } = readCalls(standIn, resource, rows, { id, ...reading })
+  const missing = (c: Call) => refuse(c, '记录不存在')
 
   app.post(resource, async (c) => {
     const record = await body<Row>(c)

@@ -8,9 +8,10 @@ import { departmentCalls } from './departments'
 import { dictionaryCalls } from './dictionaries'
 import { publicFiles, uploadCalls } from './files'
 import { addInquiries } from './inquiries'
-import { addMall } from './mall'
+import { addMall, createMall } from './mall'
 import { menuCalls } from './menus'
 import { addPartners } from './partners'
+import { createPartners } from './partners/partners'
 import { refuse, type Env, type StandIn } from './standIn'
 
 /** A server of its own, with fresh sample data and nobody signed in. */
@@ -22,6 +23,8 @@ export function createStandIn() {
     others: createOthers(),
     openPaths: new Set(),
     approvals: [],
+    partners: createPartners(),
+    mall: createMall(),
   }
 
   const { signIn } = addAccount(standIn)

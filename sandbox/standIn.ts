@@ -1,6 +1,8 @@
 import type { Context, Hono } from 'hono'
 import type { Account, Person } from './accounts'
 import type { Approval } from './approvals'
+import type { Mall } from './mall'
+import type { Partners } from './partners/partners'
 
 export type Env = { Variables: { account: Account } }
 export type Call = Context<Env>
@@ -15,6 +17,8 @@ export interface StandIn {
   openPaths: Set<string>
   /** Everything that was handed in for approval, the youngest first. */
   approvals: Approval[]
+  partners: Partners
+  mall: Mall
 }
 
 export const ok = (c: Call, more: object = {}) => c.json({ code: 200, msg: '操作成功', ...more })

@@ -34,19 +34,6 @@ const services = numbered(
   })),
 )
 
-const categories = numbered(
-  [
-    ['照明灯具', 'led-panel'],
-    ['消防器材', 'extinguisher'],
-    ['暖通空调', 'hvac-filter'],
-    ['安防监控', 'camera'],
-    ['门禁考勤', 'access-controller'],
-    ['配电设备', 'switchboard'],
-    ['给排水泵', 'pump'],
-    ['清洁设备', 'scrubber'],
-  ].map(([name, logo]) => ({ name, logoImg: picture(`product-${logo}.svg`) })),
-)
-
 const caseCategories = numbered(['办公空间', '商业门店', '机电设施', '节能改造'].map((name) => ({ name })))
 
 const cases = numbered(
@@ -72,7 +59,6 @@ export function homeCalls(standIn: StandIn) {
   const { app, openPaths } = standIn
   for (const path of [
     '/app/homepagemanage',
-    '/app/classify',
     '/app/caseList',
     '/app/caseDataList',
     '/business/orvikservice/list',
@@ -83,7 +69,6 @@ export function homeCalls(standIn: StandIn) {
   }
 
   app.get('/app/homepagemanage', (c) => data(c, { banner: banners, message: notices }))
-  app.get('/app/classify', (c) => data(c, categories))
   app.get('/app/caseList', (c) => data(c, caseCategories))
   app.get('/app/caseDataList', (c) => {
     const wanted = Number(c.req.query('caseId'))

@@ -1,7 +1,8 @@
 import type { ServiceOrder } from '../../src/api/serviceShopCartApi'
 import type { Account } from '../accounts'
-import { addresses } from '../mall/addresses'
-import { customerOf } from '../partners/customers'
+import { addressNamed } from '../mall/addresses'
+import { customerRecord } from '../partners/customers'
+import { customerOf } from '../partners/partners'
 import { departmentOf, projectGroupOf, regionOf, staffOf } from '../departments'
 import { quoteCalls } from './quotes'
 import { body, data, now, ok, paged, refuse, type Call, type StandIn } from '../standIn'
@@ -32,7 +33,7 @@ const cartLines = [
 ]
 
 const product = {
-  id: 3,
+  id: 5,
   mainImgUrl: file('product-access-controller.svg'),
   name: '人脸识别门禁一体机',
   rangePrice: '¥1,280—2,460',
@@ -180,14 +181,15 @@ const createSamples = (): Inquiry[] =>
 export function inquiryCalls(standIn: StandIn) {
   const { app, accounts } = standIn
   const inquiries = createSamples()
-  const customers = accounts.map(customerOf).filter((customer) => customer !== undefined)
+  const customers = standIn.partners.customers.map((customer) => customerRecord(standIn, customer))
   const customerService = accounts.find(({ roles }) => roles.includes('customer_service'))!.user
 
   /** Who sees which inquiries, and the handling node at which these wait for them. */
   const audiences = {
     customer: {
       node: '0',
-      sees: (inquiry: Inquiry, account: Account) => inquiry.customerId === customerOf(account)?.customerId,
+      sees: (inquiry: Inquiry, account: Account) =>
+        inquiry.customerId === customerOf(standIn, account)?.customerId,
     },
     customer_service: {
       node: '0',
@@ -229,7 +231,7 @@ export function inquiryCalls(standIn: StandIn) {
 
   const withRecords = (inquiry: Inquiry) => ({
     ...inquiry,
-    opCustomerAddress: addresses.find(({ id }) => String(id) === String(inquiry.addressId)),
+    opCustomerAddress: addressNamed(standIn, inquiry.addressId),
     busCustomer: customers.find(({ customerId }) => customerId === inquiry.customerId),
     regionDept: departmentOf(inquiry.regionDeptId),
     areaDept: departmentOf(inquiry.areaDeptId),
@@ -292,7 +294,7 @@ export function inquiryCalls(standIn: StandIn) {
     if (!account.roles.includes(role)) return refuse(c, '您没有创建咨询单的权限')
     const form = await body<ServiceOrder>(c)
     const orderCategory = Number(form.orderCategory) || 1
-    const customerId = role === 'customer' ? customerOf(account)?.customerId : form.customerId
+    const customerId = role === 'customer' ? customerOf(standIn, account)?.customerId : form.customerId
     if (!categories.includes(orderCategory)) return refuse(c, '咨询单类型错误')
     if (!customers.some((customer) => String(customer.customerId) === String(customerId)))
       return refuse(c, '请选择客户')
@@ -354,13 +356,6 @@ export function inquiryCalls(standIn: StandIn) {
     })
     return ok(c)
   })
-
-  // What the form offers for choice.
-  app.get('/business/customer/listNoCheckScope', (c) =>
-    c.get('account').roles.includes('customer_service')
-      ? ok(c, { rows: customers, total: customers.length })
-      : refuse(c, '您没有查看客户的权限'),
-  )
 }
 
 const services = [
@@ -375,15 +370,9 @@ const services = [
   appThinkContent: `<p>${appThinkContent}</p>`,
 }))
 
-const materials = ['铝合金边框', '防爆外壳', '钢化玻璃'].map((materialName, index) => ({
-  id: index + 1,
-  material: { materialName },
-}))
-
-/** The brand services and the products that an inquiry can be about. */
+/** The brand services that an inquiry can be about. */
 export function inquirySubjectCalls({ app }: StandIn) {
   app.get('/business/qelAd/serviceTypeList', (c) => ok(c, { rows: services, total: services.length }))
-  app.get('/business/busproduct/listAll', (c) => ok(c, { rows: materials, total: materials.length }))
   // The other articles lie with the rest of what everybody may read.
   app.get('/business/article/articleList', async (c, next) => {
     const { type, category } = c.req.query()

@@ -1,6 +1,7 @@
 import type { QuoteItem, QuoteLine } from '../../src/api/serviceOrderItemApi'
 import type { Account } from '../accounts'
 import { approvalCalls } from '../approvals'
+import { addQuotedGoods } from '../mall/cart'
 import type { Inquiry } from './inquiries'
 import { body, data, now, ok, refuse, type Call, type StandIn } from '../standIn'
 
@@ -95,6 +96,10 @@ export function summed(item: Item) {
   }
 }
 
+/** Goods are ordered in the mall; everything else is work, for which a project is set up. */
+const isForGoods = ({ productList, orderCategory }: Inquiry) =>
+  Boolean(productList) || Number(orderCategory) === 4
+
 interface Inquiries {
   inquiries: Inquiry[]
   find: (c: Call, orderId: unknown) => Inquiry | undefined
@@ -147,8 +152,10 @@ export function quoteCalls(standIn: StandIn, { inquiries, find, isWith, partiesO
       disagree: '/business/service/serviceApprovalItemDisagree',
     },
     onTurn: (inquiry) => void (inquiry.handleNode = '2'),
-    onApproved: (inquiry, { price }) =>
-      Object.assign(inquiry, { status: '2', handleNode: '5', price, baoJiaRen: quoterOf(inquiry) }),
+    onApproved(inquiry, { price }) {
+      Object.assign(inquiry, { status: '2', handleNode: '5', price, baoJiaRen: quoterOf(inquiry) })
+      if (isForGoods(inquiry)) addQuotedGoods(standIn, inquiry, summed(itemOf(inquiry)!))
+    },
     onRefused: (inquiry) => void (inquiry.handleNode = '1'),
   })
 
@@ -158,6 +165,7 @@ export function quoteCalls(standIn: StandIn, { inquiries, find, isWith, partiesO
     const { saleAllPrice: price, allPrice, profitRate } = summed(item)
     const isReleased = inquiry.handleNode === '5'
     if (isReleased) Object.assign(inquiry, { price, baoJiaRen: quoterOf(inquiry) })
+    if (isReleased && isForGoods(inquiry)) addQuotedGoods(standIn, inquiry, summed(item))
     sample(
       inquiry,
       '2026-12-21 10:20:00',

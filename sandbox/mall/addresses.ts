@@ -1,24 +1,53 @@
-import { customerOf } from '../partners/customers'
-import { paged, refuse, type StandIn } from '../standIn'
+import { isStaff } from '../accounts'
+import { customerOf } from '../partners/partners'
+import { data, paged, refuse, type StandIn } from '../standIn'
 
-const place = (id: number, customerId: number, areaName: string, address: string, contact: string) => {
-  const [contactsName, contactsPhone] = contact.split(' ')
+export interface Address {
+  id: number
+  customerId: number
+  provinceName: string
+  cityName: string
+  areaName: string
+  address: string
+  contactsName: string
+  contactsPhone: string
+  isDefault: string
+}
+
+const place = (
+  id: number,
+  customerId: number,
+  areaName: string,
+  address: string,
+  contact: string,
+): Address => {
+  const [contactsName = '', contactsPhone = ''] = contact.split(' ')
   const city = { provinceName: '上海市', cityName: '', areaName }
   return { id, customerId, ...city, address, contactsName, contactsPhone, isDefault: id === 1 ? '1' : '0' }
 }
 
 /** Where the customers want to be served. */
-export const addresses = [
+export const createAddresses = () => [
   place(1, 601, '浦东新区', '世纪大道100号晨曦大厦12层', '林晓岚 13800000101'),
   place(2, 601, '静安区', '南京西路1266号裙楼3层', '唐蕾 13817254410'),
   place(3, 601, '徐汇区', '漕河泾开发区宜山路900号B座', '方志明 13916620385'),
   place(4, 602, '闵行区', '申长路688号5幢', '赵启明 13800000102'),
 ]
 
-export function addressCalls({ app }: StandIn) {
-  const of = (customerId: unknown) => addresses.filter((one) => String(one.customerId) === String(customerId))
+export const addressNamed = ({ mall }: StandIn, addressId: unknown) =>
+  mall.addresses.find(({ id }) => String(id) === String(addressId))
 
-  app.get('/app/customerAddresslist', (c) => paged(c, of(customerOf(c.get('account'))?.customerId)))
+export function addressCalls(standIn: StandIn) {
+  const { app, mall } = standIn
+  const of = (customerId: unknown) =>
+    mall.addresses.filter((one) => String(one.customerId) === String(customerId))
+
+  app.get('/app/customerAddresslist', (c) => paged(c, of(customerOf(standIn, c.get('account'))?.customerId)))
+  app.get('/app/customerAddress/:id', (c) => {
+    const address = addressNamed(standIn, c.req.param('id'))
+    const isOwn = address?.customerId === customerOf(standIn, c.get('account'))?.customerId
+    return address && (isOwn || isStaff(c.get('account'))) ? data(c, address) : refuse(c, '地址不存在')
+  })
 
   app.get('/opproduct/opcustomeraddress/listByCustomerId/:id', (c) =>
     c.get('account').roles.includes('customer_service')

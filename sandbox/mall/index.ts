@@ -1,6 +1,37 @@
 import type { StandIn } from '../standIn'
-import { addressCalls } from './addresses'
+import { addressCalls, createAddresses } from './addresses'
+import { createEvaluations, createInvoices, createSales } from './afterPurchase'
+import { cartCalls, createCart } from './cart'
+import { cartQuoteCalls, createCartOrders } from './cartQuotes'
+import { orderApprovalCalls } from './orderApprovals'
+import { orderCalls } from './orderCalls'
+import { createOrders, createSubOrders } from './orders'
+import { createProducts, createPromotions, productCalls } from './products'
+
+export type Mall = ReturnType<typeof createMall>
+
+export function createMall() {
+  const products = createProducts()
+  return {
+    products,
+    promotions: createPromotions(products),
+    addresses: createAddresses(),
+    cart: createCart(),
+    /** What customers have asked to be priced in their cart. */
+    cartOrders: createCartOrders(products),
+    orders: createOrders(),
+    subOrders: createSubOrders(),
+    sales: createSales(),
+    invoices: createInvoices(),
+    evaluations: createEvaluations(),
+  }
+}
 
 export function addMall(standIn: StandIn) {
+  productCalls(standIn)
   addressCalls(standIn)
+  cartCalls(standIn)
+  cartQuoteCalls(standIn)
+  orderCalls(standIn)
+  orderApprovalCalls(standIn)
 }

@@ -1,52 +1,75 @@
-import type { Account } from '../accounts'
-import { data, ok, type StandIn } from '../standIn'
+import { isStaff, type Account } from '../accounts'
+import { readCalls } from '../records'
+import { data, ok, paged, personOf, refuse, type StandIn } from '../standIn'
+import { customerOf, isInTeamOf, type Customer } from './partners'
 
-/** How far the company of each demo customer has come: certified, under review, not certified. */
-const companies: Record<string, object> = {
-  customer: {
-    companyName: '上海晨曦物业管理有限公司',
-    companyCode: '91310115MA1K4C7X2P',
-    hasSupper: true,
-    isSuper: '1',
-  },
-  customer_check: {
-    companyName: '苏州启明科技有限公司',
-    companyCode: '91320594MA1W8R3D5N',
-    hasSupper: true,
-    isSuper: '0',
-  },
-  customer_new: { companyName: '杭州云栖餐饮管理有限公司', companyCode: '', hasSupper: false, isSuper: '0' },
+/** The customer as the server answers it, with the user behind it. */
+export function customerRecord(standIn: StandIn, customer: Customer) {
+  const { user, userExtend } = personOf(standIn, customer.userId)!
+  return {
+    ...customer,
+    contactsName: user.nickName,
+    contactsPhone: user.phonenumber,
+    contactsEmail: user.email,
+    customerPhone: user.phonenumber,
+    jobName: '行政经理',
+    baileeName: user.nickName,
+    baileeJob: '行政经理',
+    baileePhone: user.phonenumber,
+    baileeEmail: user.email,
+    customerAddress: userExtend.address,
+    registerAddress: customer.companyCode && userExtend.address,
+    registerPhone: customer.companyCode && '021-58001234',
+    depositBank: customer.companyCode && '工商银行上海分行',
+    bankAccount: customer.companyCode && '1001184709300012345',
+    user: { admin: false },
+    busUserExtend: userExtend,
+  }
 }
 
-/** The customer record of a user; partners, staff and newcomers have none. */
-export function customerOf({ user, userExtend }: Account) {
-  const company = companies[user.userName]
-  return (
-    company && {
-      customerId: 500 + user.userId,
-      userId: user.userId,
-      customerName: user.nickName,
-      baileeName: user.nickName,
-      baileeJob: '行政经理',
-      baileePhone: user.phonenumber,
-      baileeEmail: user.email,
-      yearBox: '0',
-      ...company,
-      user: { admin: false },
-      busUserExtend: userExtend,
-    }
-  )
-}
+export function customerCalls(standIn: StandIn) {
+  const { app, partners, mall } = standIn
+  const record = (customer: Customer) => customerRecord(standIn, customer)
+  const sees = (customer: Customer, account: Account) =>
+    isStaff(account) ||
+    customer.userId === account.user.userId ||
+    isInTeamOf(customerOf(standIn, account), customer)
 
-export function customerCalls({ app }: StandIn) {
   app.get('/app/getCustomer', (c) => {
-    const customer = customerOf(c.get('account'))
-    return customer ? data(c, customer) : ok(c)
+    const customer = customerOf(standIn, c.get('account'))
+    return customer ? data(c, record(customer)) : ok(c)
   })
 
   app.get('/app/getExtendAndOrder', (c) => {
     const { user, userExtend } = c.get('account')
-    const orders = user.userName === 'customer' ? 3 : 0
-    return data(c, { score: userExtend.integralScore, scoreRanking: 12, order: orders, orderRanking: 8 })
+    const orders = mall.orders.filter(({ sysUserId }) => sysUserId === user.userId)
+    return data(c, {
+      ...{ score: userExtend.integralScore, scoreRanking: 12 },
+      ...{ order: orders.length, orderRanking: 8 },
+    })
+  })
+
+  const { visible } = readCalls(standIn, '/business/customer', partners.customers, {
+    ...{ id: 'customerId', owns: sees, join: record },
+  })
+  for (const list of ['listCommon', 'listCommonAll']) {
+    app.get(`/business/customer/${list}`, (c) => paged(c, visible(c).map(record)))
+  }
+  app.get('/business/customer/listBySuper', (c) =>
+    data(
+      c,
+      partners.customers
+        .filter((customer) => isInTeamOf(customerOf(standIn, c.get('account')), customer))
+        .map(record),
+    ),
+  )
+  app.get('/business/customer/userId/:userId', (c) => {
+    const customer = visible(c).find(({ userId }) => String(userId) === c.req.param('userId'))
+    return customer ? data(c, record(customer)) : refuse(c, '客户不存在')
+  })
+  // Whoever writes an inquiry down for a customer chooses among all of them.
+  app.get('/business/customer/listNoCheckScope', (c) => {
+    if (!c.get('account').roles.includes('customer_service')) return refuse(c, '您没有查看客户的权限')
+    return ok(c, { rows: partners.customers.map(record), total: partners.customers.length })
   })
 }

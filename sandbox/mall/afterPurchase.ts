@@ -1,0 +1,69 @@
+/** What customers write and ask about their orders. */
+export interface Sale {
+  id: number
+  code: string
+  subOrderId: number
+  reasonType: string
+  remark: string
+  pic01: string
+  /** "1" the project group, "2" the customer, "3" the region, "4" on its way, "5" paid back. */
+  status: string
+  customerApplyTime: string
+  actualRefundPrice?: number
+  breakContractPrice?: number
+  opSaleDetailList: { orderSubDetailId: number; serviceType: string; refundNumber: number }[]
+}
+
+export const createSales = (): Sale[] =>
+  [1, 2, 3, 4, 5].map((id) => ({
+    ...{ id, code: `SH2026121${id}`, subOrderId: 20141, reasonType: String(id), status: String(id) },
+    ...{ remark: '两台画面有条纹', pic01: '/files/sample/product-camera.svg' },
+    customerApplyTime: `2026-12-1${id} 14:20:00`,
+    ...(id > 1 && { breakContractPrice: 16.45, actualRefundPrice: 312.55 }),
+    opSaleDetailList: [{ orderSubDetailId: 201411, serviceType: '1', refundNumber: 1 }],
+  }))
+
+export interface Invoice {
+  id: number
+  orderId: number
+  subOrderId: number
+  remark: string
+  /** "1" asked for, "2" there. */
+  status: string
+  invoiceUrl: string
+}
+
+export const createInvoices = (): Invoice[] => [
+  { id: 1, orderId: 2014, subOrderId: 20141, remark: '请开专票', status: '1', invoiceUrl: '' },
+  {
+    id: 2,
+    orderId: 2015,
+    subOrderId: 20151,
+    remark: '',
+    status: '2',
+    invoiceUrl: '/files/sample/advert.svg',
+  },
+]
+
+export interface Evaluation {
+  id: number
+  orderId: number
+  subOrderId: number
+  orderSubDetailId: number
+  syntheticScore: number
+  qualityScore: number
+  attitudeScore: number
+  content: string
+  createTime: string
+}
+
+const evaluation = (id: number, orderId: number, score: number, content: string): Evaluation => ({
+  ...{ id, orderId, subOrderId: 10 * orderId + 1, orderSubDetailId: 100 * orderId + 11 },
+  ...{ syntheticScore: score, qualityScore: score, attitudeScore: score, content },
+  createTime: `2026-12-2${id} 16:05:00`,
+})
+
+export const createEvaluations = () => [
+  evaluation(1, 2014, 5, '师傅准时到场，安装规范，现场收拾得很干净。'),
+  evaluation(2, 2015, 1, '识别经常失灵，联系后两天才有人上门。'),
+]

@@ -1,0 +1,108 @@
+import type { QuoteLine } from '../../src/api/serviceOrderItemApi'
+import { userIdOf } from '../accounts'
+import { customerNamed } from '../partners/partners'
+import { data, type StandIn } from '../standIn'
+import { goodsOf } from './products'
+
+interface Line {
+  id: number
+  userId: number
+  num: number
+}
+
+/** A variant of a product, in one of its colours. */
+interface StandardLine extends Line {
+  productBrandDetailId: number
+  color: string
+}
+
+/** What has been priced for an inquiry. */
+interface QuotedLine extends Line {
+  serviceOrderId: number
+  productName: string
+  schedule: string
+  quote: Quote
+}
+
+export type CartRow = StandardLine | QuotedLine
+
+interface Quote {
+  taxRate: number
+  taxes: number
+  priceIncludingTax: number
+  materialList: QuoteLine[]
+}
+
+export const createCart = (): CartRow[] =>
+  (
+    [
+      [111, '1', 40],
+      [411, '2', 6],
+      [511, '3', 2],
+      [611, '3', 1],
+      [711, '4', 1],
+    ] as const
+  ).map(([productBrandDetailId, color, num], index) => ({
+    ...{ id: index + 1, userId: userIdOf('customer'), productBrandDetailId, color, num },
+  }))
+
+interface PricedInquiry {
+  orderId: number
+  customerId?: number | string
+  orderName?: string
+  schedule?: string
+}
+
+/** Lays the goods of an agreed quote into the customer's cart. */
+export function addQuotedGoods(standIn: StandIn, inquiry: PricedInquiry, quote: Quote) {
+  const { cart } = standIn.mall
+  cart.unshift({
+    id: Math.max(0, ...cart.map(({ id }) => id)) + 1,
+    userId: customerNamed(standIn, inquiry.customerId)!.userId,
+    num: 1,
+    serviceOrderId: inquiry.orderId,
+    productName: inquiry.orderName ?? '',
+    schedule: inquiry.schedule ?? '',
+    quote,
+  })
+}
+
+function lineRecord(standIn: StandIn, line: CartRow) {
+  if ('quote' in line) {
+    const { quote, ...rest } = line
+    const { taxRate, taxes, priceIncludingTax, materialList } = quote
+    return {
+      ...{
+        ...rest,
+        serviceType: '2',
+        unit: '项',
+        minNum: 1,
+        taxRate,
+        taxes,
+        totlaSaleCost: priceIncludingTax,
+      },
+      mainImgUrl: '/files/sample/service-on-site-team.svg',
+      opCartDetails: materialList.map(({ materialId, ...material }) => ({ id: materialId, ...material })),
+    }
+  }
+  const { product, brand, variant } = goodsOf(standIn.mall.products, line.productBrandDetailId)
+  return {
+    ...{ ...line, serviceType: '1', type: product.type, productId: product.id, productBrandId: brand.id },
+    ...{ productName: product.name, productBrandName: brand.name, model: variant.model },
+    ...{ mainImgUrl: product.mainImgUrl, productBrandImgUrl: variant.imgUrl, unit: product.unit },
+    ...{ minNum: product.startQuantity, timeInterval: product.timeInterval, saleCost: variant.saleCost },
+    materialProductId: variant.materialProductId,
+  }
+}
+
+export function cartCalls(standIn: StandIn) {
+  standIn.app.get('/app/getCart', (c) => {
+    // Asked for no lines, it answers none: everything would be ordered else.
+    const wanted = c.req.query('ids')?.split(',')
+    const own = standIn.mall.cart.filter(({ userId }) => userId === c.get('account').user.userId)
+    return data(
+      c,
+      own.filter(({ id }) => !wanted || wanted.includes(String(id))).map((line) => lineRecord(standIn, line)),
+    )
+  })
+}

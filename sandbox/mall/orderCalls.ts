@@ -1,0 +1,114 @@
+import type { Account } from '../accounts'
+import { projectGroupOf, regionOf } from '../departments'
+import { customerRecord } from '../partners/customers'
+import { readCalls } from '../records'
+import { data, ok, paged, refuse, type StandIn } from '../standIn'
+import type { Sale } from './afterPurchase'
+import { orderRecord, seesOrder, seesSubOrder, subOrderRecord, type SubOrder } from './orders'
+
+/** Orders as customers and staff read them, with their refunds, invoices and evaluations. */
+export function orderCalls(standIn: StandIn) {
+  const { app, mall, partners } = standIn
+  const subOrderNamed = (wanted: unknown) => mall.subOrders.find(({ id }) => String(id) === String(wanted))
+  const record = (subOrder: SubOrder) => subOrderRecord(standIn, subOrder)
+
+  app.get('/app/getOrderSubList', (c) => {
+    const { status = '0' } = c.req.query()
+    const { userId } = c.get('account').user
+    return paged(
+      c,
+      mall.subOrders
+        .map(record)
+        .filter((one) => one.sysUserId === userId && (status === '0' || one.status === status)),
+    )
+  })
+  app.get('/app/getOrderSubInfo', (c) => {
+    const found = subOrderNamed(c.req.query('id'))
+    return found && seesSubOrder(standIn, found, c.get('account'))
+      ? data(c, record(found))
+      : refuse(c, '订单不存在')
+  })
+
+  // A row for each sub-order, but filters of the whole order.
+  app.get('/opproduct/oporder/list', (c) => {
+    const { code = '', customerContactsName = '', status } = c.req.query()
+    return paged(
+      c,
+      mall.subOrders
+        .filter((one) => seesSubOrder(standIn, one, c.get('account')))
+        .map(record)
+        .filter(
+          (one) =>
+            one.opOrder.code.includes(code) &&
+            one.customerContactsName.includes(customerContactsName) &&
+            (!status || one.opOrder.status === status),
+        ),
+    )
+  })
+  app.get('/opproduct/oporder/:id{[0-9]+}', (c) => {
+    const order = mall.orders.find(({ id }) => String(id) === c.req.param('id'))
+    return order && (isApprover(order.id) || seesOrder(standIn, order, c.get('account')))
+      ? data(c, orderRecord(standIn, order))
+      : refuse(c, '订单不存在')
+
+    function isApprover(orderId: number) {
+      return standIn.approvals.some(
+        ({ row, turns }) =>
+          turns.some(({ approver }) => approver === c.get('account')) &&
+          [...mall.subOrders.filter((one) => one.orderId === orderId), order].includes(row as SubOrder),
+      )
+    }
+  })
+
+  /** The project group reviews a refund first, the region after the customer. */
+  const reviews = ({ status, subOrderId }: Sale, account: Account) => {
+    const { regionDeptId, areaDeptId } = subOrderNamed(subOrderId)!
+    return status === '1'
+      ? account.roles.some((role) => ['project', 'area'].includes(role)) &&
+          areaDeptId === projectGroupOf(account)
+      : status === '3' && account.roles.includes('region') && regionDeptId === regionOf(account)
+  }
+  readCalls(standIn, '/opproduct/opsale', mall.sales, {
+    owns: ({ subOrderId }, account) => seesSubOrder(standIn, subOrderNamed(subOrderId)!, account),
+    join(sale, account) {
+      const opOrderSub = record(subOrderNamed(sale.subOrderId)!)
+      const { customerContactsName, customerContactsPhone } = opOrderSub
+      return {
+        ...{ ...sale, opOrderSub, customerContactsName, customerContactsPhone },
+        displayBoolean: reviews(sale, account),
+      }
+    },
+  })
+
+  app.get('/opproduct/invoice/orderId/:orderId', (c) => {
+    const invoice = mall.invoices.find(({ orderId }) => String(orderId) === c.req.param('orderId'))
+    const subOrder = invoice && subOrderNamed(invoice.subOrderId)!
+    if (!subOrder || !seesSubOrder(standIn, subOrder, c.get('account'))) return ok(c)
+    const { orderCode, subOrderCode, sysUserId } = record(subOrder)
+    const customer = partners.customers.find(({ userId }) => userId === sysUserId)!
+    const { customerId, companyName, companyCode, registerAddress, registerPhone, depositBank, bankAccount } =
+      customerRecord(standIn, customer)
+    return data(c, {
+      ...{ ...invoice, orderCode, subOrderCode, sysUserId, customerId, companyName, companyCode },
+      ...{ registerAddress, registerPhone, depositBank, bankAccount },
+    })
+  })
+
+  standIn.openPaths.add('/app/getOrderEvaluate')
+  app.get('/app/getOrderEvaluate', (c) => {
+    const wanted = c.req.query('productId')
+    const about = mall.evaluations.filter(({ subOrderId, orderSubDetailId }) =>
+      record(subOrderNamed(subOrderId)!).orderSubDetailList.some(
+        ({ id, productId }) => id === orderSubDetailId && String(productId) === wanted,
+      ),
+    )
+    return data(
+      c,
+      about.map((one) => {
+        const { sysUserId } = record(subOrderNamed(one.subOrderId)!)
+        const customer = partners.customers.find(({ userId }) => userId === sysUserId)
+        return { ...one, customerName: customer?.customerName }
+      }),
+    )
+  })
+}

@@ -1,0 +1,220 @@
+import { userIdOf, type Account } from '../accounts'
+import { isOfGroup } from '../departments'
+import { customerRecord } from '../partners/customers'
+import { customerOf, isInTeamOf, type Customer } from '../partners/partners'
+import { personOf, type StandIn } from '../standIn'
+import { table } from '../table'
+import { addressNamed } from './addresses'
+import { classes, goodsOf } from './products'
+
+export interface Order {
+  id: number
+  code: string
+  /** "1" paid at once, "2" by procurement order, "3" by procurement contract, "4" framework, "5" internal. */
+  type: string
+  sysUserId: number
+  createdTime: string
+  /** "1" none, "2" asked for, "3" there. */
+  invoiceStatus: string
+  /** Of a procurement contract: "1" waits for the platform's signature, "2" for the customer's, "3" signed. */
+  signType: string
+  payDeadline: string
+}
+
+export interface SubOrder {
+  id: number
+  orderId: number
+  addressId: number
+  /** "1" to confirm, "2" to pay, "3" in approval, "4" to allocate, "5" to serve, "6" on site, "7" done, "8" cancelled. */
+  status: string
+  /** Who allocates: "0" customer service, "1" the region, "3" the area; "4" when all is done. */
+  state: string
+  /** The approval of the allocation, as `state2` of the order. */
+  approvalState: string
+  regionDeptId?: number
+  areaDeptId?: number
+  directorId?: number
+  saleStatus: string
+  isEvaluate: string
+  settleStatus: string
+  expectedTime: string
+  remark: string
+  lines: { id: number; productBrandDetailId: number; color: string; num: number }[]
+}
+
+interface Sample {
+  id: number
+  type: number
+  status: number
+  state: number | ''
+  sign: number
+  invoice: number
+  variant: number
+  num: number
+}
+
+const samples = () =>
+  table<Sample>(`
+    id   | type | status | state | sign | invoice | variant | num
+    2001 | 1    | 1      |       | 0    | 1       | 111     | 20
+    2002 | 1    | 2      |       | 0    | 1       | 411     | 4
+    2003 | 2    | 3      |       | 0    | 1       | 411     | 30
+    2004 | 1    | 4      | 0     | 0    | 1       | 211     | 20
+    2005 | 4    | 5      | 4     | 0    | 1       | 311     | 60
+    2006 | 5    | 6      | 4     | 0    | 1       | 121     | 24
+    2007 | 1    | 7      | 4     | 0    | 1       | 511     | 2
+    2008 | 1    | 8      |       | 0    | 1       | 611     | 1
+    2009 | 3    | 3      |       | 1    | 1       | 711     | 2
+    2010 | 3    | 3      |       | 2    | 1       | 811     | 5
+    2011 | 3    | 4      | 0     | 3    | 1       | 711     | 3
+    2012 | 1    | 4      | 1     | 0    | 1       | 111     | 30
+    2013 | 1    | 4      | 3     | 0    | 1       | 412     | 5
+    2014 | 1    | 7      | 4     | 0    | 2       | 411     | 12
+    2015 | 1    | 7      | 4     | 0    | 3       | 512     | 1
+    2016 | 1    | 4      | 4     | 0    | 1       | 611     | 2
+    2017 | 3    | 3      |       | 0    | 1       | 811     | 6`)
+
+/** The group that has got an order, by how far its allocation has come. */
+const allocation = (state: string) => ({
+  ...(['1', '3', '4'].includes(state) && { regionDeptId: 200 }),
+  ...(['3', '4'].includes(state) && { areaDeptId: 201 }),
+  ...(state === '4' && { directorId: userIdOf('project') }),
+})
+
+export const createOrders = (): Order[] =>
+  samples().map(({ id, type, sign, invoice }, index) => ({
+    ...{ id, code: `DD20261200${id - 2000 + 10}`, type: String(type), sysUserId: userIdOf('customer') },
+    createdTime: `2026-12-${String(23 - index).padStart(2, '0')} 10:${10 + index}:00`,
+    ...{ invoiceStatus: String(invoice), signType: sign ? String(sign) : '', payDeadline: '下单后3日内' },
+  }))
+
+export const createSubOrders = (): SubOrder[] =>
+  samples().map(({ id: orderId, status, state, variant, num }, index) => {
+    const id = 10 * orderId + 1
+    return {
+      ...{ id, orderId, addressId: 1 + (index % 3), status: String(status), state: String(state) },
+      ...allocation(String(state)),
+      approvalState: status > 4 && status < 8 ? '4' : '1',
+      saleStatus: orderId === 2014 ? '2' : '1',
+      isEvaluate: [2014, 2015].includes(orderId) ? '2' : '1',
+      settleStatus: '1',
+      expectedTime: `2026-12-${26 + (index % 5)} 09:00:00`,
+      remark: '',
+      lines: [{ id: 10 * id + 1, productBrandDetailId: variant, color: '1', num }],
+    }
+  })
+
+const cents = (value: number) => Math.round(value * 100) / 100
+
+/** An order's line with its goods. */
+function lineRecord(standIn: StandIn, line: SubOrder['lines'][number]) {
+  const { product, brand, variant, materialName } = goodsOf(standIn.mall.products, line.productBrandDetailId)
+  const price = cents(variant.saleCost * line.num)
+  return {
+    ...{ id: line.id, num: line.num, orderNumber: line.num, orderPrice: price, payPrice: price },
+    ...{ serviceType: '1', productId: product.id, productType: product.type, productName: product.name },
+    ...{ productCode: product.code, productMainImgUrl: product.mainImgUrl },
+    productClassifyName: classes.find(({ id }) => id === product.productClassifyId)?.name,
+    productQualityPeriod: product.qualityPeriod,
+    ...{ productBrandId: brand.id, productBrandName: brand.name, productBrandIntroduce: brand.introduce },
+    ...{ productBrandDetailId: variant.id, productBrandImgUrl: variant.imgUrl },
+    ...{ productBrandDetailModel: variant.model, productBrandDetailColor: line.color },
+    productBrandDetailMaterialProductMaterialName: materialName,
+    productBrandDetailNormCost: variant.normCost,
+    productBrandDetailSaleCost: variant.saleCost,
+    productBrandDetailRateProfit: variant.rateProfit,
+  }
+}
+
+const customerOfOrder = ({ partners }: StandIn, order: Order) =>
+  partners.customers.find(({ userId }) => userId === order.sysUserId)!
+
+const orderNamed = ({ mall }: StandIn, orderId: unknown) =>
+  mall.orders.find(({ id }) => String(id) === String(orderId))
+
+const subOrdersOf = ({ mall }: StandIn, orderId: number) =>
+  mall.subOrders.filter((subOrder) => subOrder.orderId === orderId)
+
+const priceOf = (standIn: StandIn, { lines }: SubOrder) =>
+  cents(lines.reduce((sum, line) => sum + lineRecord(standIn, line).orderPrice, 0))
+
+/** What the parts of an order have in common; it is as far as the slowest of those that still run. */
+function summary(standIn: StandIn, order: Order) {
+  const parts = subOrdersOf(standIn, order.id)
+  const open = parts.filter(({ status }) => status !== '8')
+  const [slowest = parts[0]!] = open.sort((one, other) => Number(one.status) - Number(other.status))
+  return {
+    ...{
+      ...order,
+      pid: 0,
+      authUserId: order.sysUserId,
+      status: slowest.status,
+      state2: slowest.approvalState,
+    },
+    orderPrice: cents(parts.reduce((sum, part) => sum + priceOf(standIn, part), 0)),
+  }
+}
+
+/** A sub-order as the server answers it, with its order, goods, address and people. */
+export function subOrderRecord(standIn: StandIn, subOrder: SubOrder) {
+  const order = orderNamed(standIn, subOrder.orderId)!
+  const address = addressNamed(standIn, subOrder.addressId)!
+  const director = personOf(standIn, subOrder.directorId)?.user
+  const price = priceOf(standIn, subOrder)
+  return {
+    ...{
+      ...subOrder,
+      orderCode: order.code,
+      subOrderCode: `${order.code}-${subOrder.id % 10}`,
+      type: order.type,
+    },
+    ...{ sysUserId: order.sysUserId, opOrder: summary(standIn, order), orderPrice: price, payPrice: price },
+    customerUserName: customerOfOrder(standIn, order).companyName,
+    ...{ customerContactsName: address.contactsName, customerContactsPhone: address.contactsPhone },
+    ...{ customerProvinceName: address.provinceName, customerCityName: address.cityName },
+    ...{ customerAreaName: address.areaName, customerAddress: address.address },
+    ...{ directorName: director?.nickName, directorPhone: director?.phonenumber },
+    orderSubDetailList: subOrder.lines.map((line) => lineRecord(standIn, line)),
+    opSaleList: standIn.mall.sales.filter(({ subOrderId }) => subOrderId === subOrder.id),
+    opOrderEvaluateList: standIn.mall.evaluations.filter(({ subOrderId }) => subOrderId === subOrder.id),
+  }
+}
+
+/** A whole order as the server answers it; its confirmation sheet comes with the customer's confirmation. */
+export function orderRecord(standIn: StandIn, order: Order) {
+  const busCustomer = customerRecord(standIn, customerOfOrder(standIn, order))
+  const orderSubList = subOrdersOf(standIn, order.id).map((one) => subOrderRecord(standIn, one))
+  const whole = summary(standIn, order)
+  const lines = orderSubList.flatMap((one) => one.orderSubDetailList)
+  const { customerAddress, customerContactsName, customerContactsPhone, expectedTime } = orderSubList[0]!
+  const serviceForm = {
+    ...{ id: order.id, orderId: order.id, code: `QR${order.code.slice(2)}`, customerAddress },
+    ...{ customerName: busCustomer.companyName, customerContactsName, customerContactsPhone },
+    ...{ orderPrice: whole.orderPrice, payDeadline: order.payDeadline, payWay: '1', duration: '3天' },
+    ...{ serviceTime: expectedTime, remark: '', opOrderSubDetailList: lines },
+    productNames: lines.map(({ productName }) => productName).join('、'),
+  }
+  return {
+    ...{ ...whole, busCustomer, orderSubList, integral: 0, integralPrice: 0 },
+    serviceForm: whole.status === '1' ? undefined : serviceForm,
+  }
+}
+
+/** Moves what still runs of an order: "6" when the work on site begins, "7" when it is done. */
+export function moveOrder(standIn: StandIn, orderId: unknown, status: string) {
+  for (const subOrder of standIn.mall.subOrders) {
+    if (String(subOrder.orderId) === String(orderId) && subOrder.status !== '8') subOrder.status = status
+  }
+}
+
+const isOrderedBy = (standIn: StandIn, subOrder: SubOrder, customer: Customer | undefined) => {
+  const order = orderNamed(standIn, subOrder.orderId)!
+  return customer?.userId === order.sysUserId || isInTeamOf(customer, customerOfOrder(standIn, order))
+}
+
+/** Whether the user may see a sub-order: who ordered it, their company's administrator, and its departments. */
+export const seesSubOrder = (standIn: StandIn, subOrder: SubOrder, account: Account) =>
+  isOfGroup(subOrder, account) || isOrderedBy(standIn, subOrder, customerOf(standIn, account))
+
+export const seesOrder = (standIn: StandIn, order: Order, account: Account) =>
+  subOrdersOf(standIn, order.id).some((subOrder) => seesSubOrder(standIn, subOrder, account))
