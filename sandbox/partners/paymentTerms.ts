@@ -40,5 +40,10 @@ export function paymentTermCalls(standIn: StandIn) {
     { region: '1 合作三年，回款准时', deputy_manager: '1' },
     { zq: 30 },
   )
-  terms.sample(first!, '2026-12-09 10:05:00', { region: '2 账期超过60天，请重新商定' }, { zq: 90 })
+  terms.sample(
+    first!,
+    '2026-12-09 10:05:00',
+    { region: '1', deputy_manager: '2 账期超过60天，请重新商定' },
+    { zq: 90 },
+  )
 }
