@@ -25,8 +25,8 @@ const dictionaries: Record<string, string> = {
 
   // Projects and repairs
   bus_gz_project_state: '0 待提交, 1 新媒体部审核, 4 待移交, 6 移交中, 7 已移交, 21 已退回',
-  bus_gz_project_status: '0 待开工, 1 施工中, 2 已完工, 3 待结算, 4 已结算, 5 保修中, 6 保修外',
-  bus_project_list: '0 维修, 1 改造, 2 维保',
+  bus_gz_project_status: '0 待开工, 1 施工中, 2 已完工, 3 待结算, 4 已结算, 5 保修中, 6 保修外, 7 立项审核中',
+  bus_project_list: '1 新增立项, 2 变更立项',
   bus_project_order_type: '1 新增订单, 2 变更订单',
   bus_repair_order_category:
     '1 电气维修, 2 给排水维修, 3 空调维修, 4 门窗家具维修, 5 网络弱电维修, 6 其他维修',

@@ -8,21 +8,27 @@ import { departmentCalls } from './departments'
 import { dictionaryCalls } from './dictionaries'
 import { publicFiles, uploadCalls } from './files'
 import { addInquiries } from './inquiries'
+import { createInquiries } from './inquiries/inquiries'
 import { addMall, createMall } from './mall'
 import { menuCalls } from './menus'
 import { addPartners } from './partners'
 import { createPartners } from './partners/partners'
+import { addProjects } from './projects'
+import { createProjects } from './projects/projects'
 import { refuse, type Env, type StandIn } from './standIn'
 
 /** A server of its own, with fresh sample data and nobody signed in. */
 export function createStandIn() {
   const app = new Hono<Env>()
+  const accounts = createAccounts()
   const standIn: StandIn = {
     app,
-    accounts: createAccounts(),
+    accounts,
     others: createOthers(),
     openPaths: new Set(),
     approvals: [],
+    inquiries: createInquiries(),
+    projects: createProjects(accounts),
     partners: createPartners(),
     mall: createMall(),
   }
@@ -37,7 +43,8 @@ export function createStandIn() {
   // One folder a subsystem.
   addPartners(standIn)
   addMall(standIn)
-  addInquiries(standIn)
+  const { setUp } = addProjects(standIn)
+  addInquiries(standIn, setUp)
   addContent(standIn)
   addCostTree(standIn)
 

@@ -1,8 +1,10 @@
 import type { Context, Hono } from 'hono'
 import type { Account, Person } from './accounts'
 import type { Approval } from './approvals'
+import type { Inquiry } from './inquiries/inquiries'
 import type { Mall } from './mall'
 import type { Partners } from './partners/partners'
+import type { Project } from './projects/projects'
 
 export type Env = { Variables: { account: Account } }
 export type Call = Context<Env>
@@ -17,6 +19,8 @@ export interface StandIn {
   openPaths: Set<string>
   /** Everything that was handed in for approval, the youngest first. */
   approvals: Approval[]
+  inquiries: Inquiry[]
+  projects: Project[]
   partners: Partners
   mall: Mall
 }

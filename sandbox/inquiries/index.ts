@@ -1,11 +1,10 @@
 import type { StandIn } from '../standIn'
-import { customerApprovalCalls } from './customerApprovals'
 import { inquiryCalls, inquirySubjectCalls } from './inquiries'
 import { quotaCalls } from './quotas'
+import type { SetUp } from './quotes'
 
-export function addInquiries(standIn: StandIn) {
-  customerApprovalCalls(standIn)
-  inquiryCalls(standIn)
+export function addInquiries(standIn: StandIn, setUp: SetUp) {
+  inquiryCalls(standIn, setUp)
   inquirySubjectCalls(standIn)
   quotaCalls(standIn)
 }

@@ -4,7 +4,8 @@ import { addressNamed } from '../mall/addresses'
 import { customerRecord } from '../partners/customers'
 import { customerOf } from '../partners/partners'
 import { departmentOf, projectGroupOf, regionOf, staffOf } from '../departments'
-import { quoteCalls } from './quotes'
+import { steps } from './progress'
+import { quoteCalls, type SetUp } from './quotes'
 import { body, data, now, ok, paged, refuse, type Call, type StandIn } from '../standIn'
 
 const file = (name: string) => `/files/sample/${name}`
@@ -52,79 +53,76 @@ export interface Inquiry extends ServiceOrder {
 const given = { regionDeptId: 200, remark1: '客户希望尽快上门' }
 const assigned = { ...given, areaDeptId: 201, directorId: 108, remark2: '请先电话联系客户' }
 
-/** How far an inquiry has come: with customer service, a region, a project group, and on to the quote. */
-const stages = {
-  created: { status: '0', handleNode: '0' },
-  received: { status: '1', handleNode: '0' },
-  inRegion: { status: '1', handleNode: '6', ...given },
-  inProjectGroup: { status: '1', handleNode: '1', ...assigned },
-  quoteInApproval: { status: '1', handleNode: '2', ...assigned },
-  quoted: { status: '2', handleNode: '5', ...assigned },
-  ordered: { status: '3', handleNode: '5', ...assigned },
-  cancelled: { status: '9', handleNode: '0' },
+/** What an inquiry has from a step on. */
+const gained: Partial<Record<keyof typeof steps, object>> = {
+  inRegion: given,
+  inProjectGroup: assigned,
+  quoteInApproval: assigned,
+  quoted: assigned,
+  ordered: assigned,
 }
 
 interface Sample extends Omit<ServiceOrder, 'orderId'> {
-  stage: keyof typeof stages
+  step: keyof typeof steps
 }
 
 const samples: Sample[] = [
   {
-    stage: 'created',
+    step: 'created',
     orderCategory: 1,
     demand: '办公区照明老化，更换40盏平板灯并加装6台摄像机',
     productList: JSON.stringify(cartLines),
   },
   {
-    stage: 'created',
+    step: 'created',
     orderCategory: 4,
     demand: '咨询门禁一体机的批量价格与安装周期',
     productList: JSON.stringify(product),
   },
   {
-    stage: 'created',
+    step: 'created',
     orderCategory: 2,
     type: '3',
     demand: '空调机房漏水，地面已有积水',
     imageUrl: file('case-plant-room.svg'),
   },
   {
-    stage: 'received',
+    step: 'received',
     orderCategory: 3,
     type: 3,
     demand: '消防系统年检与整改建议',
     videoUrl: file('case-reception.webm'),
   },
   {
-    stage: 'inRegion',
+    step: 'inRegion',
     orderCategory: 3,
     type: 2,
     demand: '全年机电维保，每月巡检一次',
     orderName: '年度机电维保',
   },
   {
-    stage: 'inProjectGroup',
+    step: 'inProjectGroup',
     orderCategory: 1,
     demand: '员工茶水间翻新，含上下水改造',
     orderName: '茶水间翻新',
     fileUrl: file('case-pantry.svg'),
   },
   {
-    stage: 'inProjectGroup',
+    step: 'inProjectGroup',
     orderCategory: 2,
     type: '1',
     demand: '二楼走廊灯具频繁跳闸',
     orderName: '走廊电路检修',
   },
   {
-    stage: 'quoteInApproval',
+    step: 'quoteInApproval',
     orderCategory: 1,
     demand: '前台接待区整体改造，需夜间施工',
     orderName: '前台改造',
     imageUrl: file('case-reception.svg'),
   },
   {
-    stage: 'quoted',
+    step: 'quoted',
     orderCategory: 1,
     demand: '开放办公区两周内焕新，不影响日常办公',
     orderName: '开放办公区焕新',
@@ -132,19 +130,19 @@ const samples: Sample[] = [
     imageUrl: [file('case-open-office.svg'), file('case-corridor.svg')].join(),
   },
   {
-    stage: 'quoted',
+    step: 'quoted',
     orderCategory: 4,
     demand: '为两处门店各配一台洗地机',
     orderName: '洗地机采购',
   },
   {
-    stage: 'ordered',
+    step: 'ordered',
     orderCategory: 1,
     demand: '泵房设备更新与管道保温',
     orderName: '泵房改造',
   },
   {
-    stage: 'cancelled',
+    step: 'cancelled',
     orderCategory: 2,
     type: '4',
     demand: '玻璃门地弹簧损坏',
@@ -152,7 +150,7 @@ const samples: Sample[] = [
     cancelTime: '2026-12-18 16:20:00',
   },
   {
-    stage: 'inRegion',
+    step: 'inRegion',
     orderCategory: 1,
     demand: '三楼会议室隔断拆除，重做弱电与地面',
     orderName: '三楼会议室改造',
@@ -162,8 +160,8 @@ const samples: Sample[] = [
 const codeOf = (orderId: number, month: string) => `XJ${month}${String(orderId).padStart(3, '0')}`
 
 /** The youngest inquiry stands on top. */
-const createSamples = (): Inquiry[] =>
-  samples.map(({ stage, ...sample }, index) => {
+export const createInquiries = (): Inquiry[] =>
+  samples.map(({ step, ...sample }, index) => {
     const orderId = samples.length - index
     return {
       orderId,
@@ -173,14 +171,14 @@ const createSamples = (): Inquiry[] =>
       startTime: `2026-12-${28 + (index % 3)}`,
       serviceTime: `2027-01-0${4 + (index % 3)}`,
       duration: 5 + index,
-      ...stages[stage],
+      ...steps[step],
+      ...gained[step],
       ...sample,
     }
   })
 
-export function inquiryCalls(standIn: StandIn) {
-  const { app, accounts } = standIn
-  const inquiries = createSamples()
+export function inquiryCalls(standIn: StandIn, setUp: SetUp) {
+  const { app, accounts, inquiries } = standIn
   const customers = standIn.partners.customers.map((customer) => customerRecord(standIn, customer))
   const customerService = accounts.find(({ roles }) => roles.includes('customer_service'))!.user
 
@@ -221,7 +219,7 @@ export function inquiryCalls(standIn: StandIn) {
   const directorOf = ({ areaDeptId, directorId }: Inquiry) =>
     staffOf(accounts, areaDeptId).find(({ userId }) => userId === directorId)
   const quotes = quoteCalls(standIn, {
-    ...{ inquiries, find, isWith: audiences.project.sees },
+    ...{ find, setUp, isWith: audiences.project.sees },
     partiesOf: (inquiry) => ({
       name: customers.find(({ customerId }) => customerId === inquiry.customerId)?.customerName,
       offerBy: directorOf(inquiry)?.nickName,

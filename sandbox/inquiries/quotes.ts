@@ -2,7 +2,10 @@ import type { QuoteItem, QuoteLine } from '../../src/api/serviceOrderItemApi'
 import type { Account } from '../accounts'
 import { approvalCalls } from '../approvals'
 import { addQuotedGoods } from '../mall/cart'
+import { addressNamed } from '../mall/addresses'
+import type { NewProject } from '../projects/projects'
 import type { Inquiry } from './inquiries'
+import { steps } from './progress'
 import { body, data, now, ok, refuse, type Call, type StandIn } from '../standIn'
 
 interface Item extends QuoteItem {
@@ -96,12 +99,36 @@ export function summed(item: Item) {
   }
 }
 
+export type SetUp = (project: NewProject) => void
+
 /** Goods are ordered in the mall; everything else is work, for which a project is set up. */
 const isForGoods = ({ productList, orderCategory }: Inquiry) =>
   Boolean(productList) || Number(orderCategory) === 4
 
+function projectFor(standIn: StandIn, inquiry: Inquiry, contractAmount: number): NewProject {
+  const { orderId, orderCategory, demand = '', addressId, serviceTime, duration } = inquiry
+  const place = addressNamed(standIn, addressId)
+  const startTime = String(serviceTime).slice(0, 10)
+  const end = new Date(startTime)
+  end.setDate(end.getDate() + (Number(duration) || 1))
+  return {
+    inquiryId: orderId,
+    projectName: inquiry.orderName || demand.slice(0, 20),
+    projectType: Number(orderCategory) === 2 ? '0' : '1',
+    customerId: Number(inquiry.customerId),
+    regionDeptId: Number(inquiry.regionDeptId),
+    areaDeptId: Number(inquiry.areaDeptId),
+    directorId: Number(inquiry.directorId),
+    address: place ? place.provinceName + place.cityName + place.areaName + place.address : '',
+    contractAmount,
+    startTime,
+    endTime: end.toISOString().slice(0, 10),
+  }
+}
+
 interface Inquiries {
-  inquiries: Inquiry[]
+  /** Has a project set up for the work of an agreed quote. */
+  setUp: SetUp
   find: (c: Call, orderId: unknown) => Inquiry | undefined
   /** Whether the inquiry has been given to the user's project group. */
   isWith: (inquiry: Inquiry, account: Account) => boolean
@@ -110,8 +137,8 @@ interface Inquiries {
 }
 
 /** The quotes of inquiries: what a project group puts together, and the way to the customer over its approvers. */
-export function quoteCalls(standIn: StandIn, { inquiries, find, isWith, partiesOf }: Inquiries) {
-  const { app } = standIn
+export function quoteCalls(standIn: StandIn, { setUp, find, isWith, partiesOf }: Inquiries) {
+  const { app, inquiries } = standIn
   const items: Item[] = []
 
   /** The quote begins when a project group has got the inquiry. */
@@ -153,8 +180,9 @@ export function quoteCalls(standIn: StandIn, { inquiries, find, isWith, partiesO
     },
     onTurn: (inquiry) => void (inquiry.handleNode = '2'),
     onApproved(inquiry, { price }) {
-      Object.assign(inquiry, { status: '2', handleNode: '5', price, baoJiaRen: quoterOf(inquiry) })
+      Object.assign(inquiry, { ...steps.quoted, price, baoJiaRen: quoterOf(inquiry) })
       if (isForGoods(inquiry)) addQuotedGoods(standIn, inquiry, summed(itemOf(inquiry)!))
+      else setUp(projectFor(standIn, inquiry, Number(price)))
     },
     onRefused: (inquiry) => void (inquiry.handleNode = '1'),
   })

@@ -129,7 +129,7 @@ function lineRecord(standIn: StandIn, line: SubOrder['lines'][number]) {
 const customerOfOrder = ({ partners }: StandIn, order: Order) =>
   partners.customers.find(({ userId }) => userId === order.sysUserId)!
 
-const orderNamed = ({ mall }: StandIn, orderId: unknown) =>
+export const orderNamed = ({ mall }: StandIn, orderId: unknown) =>
   mall.orders.find(({ id }) => String(id) === String(orderId))
 
 const subOrdersOf = ({ mall }: StandIn, orderId: number) =>

@@ -23,7 +23,7 @@ const categories = (
     })),
 ])
 
-const workTypes = () =>
+export const workTypes = () =>
   '电工 水暖工 木工 瓦工 油漆工 焊工 弱电工 空调工'
     .split(' ')
     .map((name, index) => ({ id: index + 1, name, type: [1, 6, 8].includes(index + 1) ? '1' : '0' }))

@@ -67,7 +67,7 @@ test.each([
 })
 
 test('an approval that cannot be shown yet says so and offers no decision', async () => {
-  const screen = await openApproval('三楼会议室改造立项')
+  const screen = await openApproval('开放办公区焕新立项')
   expect(screen.text()).toBe('审批详情 此类审批暂不支持查看')
   expect(screen.sent('/business/').at(-1)!.url).toContain('getApprovalDetail')
 })

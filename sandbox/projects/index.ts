@@ -1,0 +1,12 @@
+import type { StandIn } from '../standIn'
+import { afterSalesCalls } from './afterSales'
+import { nodeCatalogueCalls } from './controls'
+import { projectReadCalls } from './reads'
+import { setUpCalls } from './setUps'
+
+export function addProjects(standIn: StandIn) {
+  nodeCatalogueCalls(standIn)
+  projectReadCalls(standIn)
+  afterSalesCalls(standIn)
+  return setUpCalls(standIn)
+}

@@ -1,0 +1,81 @@
+import type { Account } from '../accounts'
+import { isOfGroup } from '../departments'
+import { matches } from '../records'
+import { data, paged, refuse, type Call, type StandIn } from '../standIn'
+import { isOfCustomer, projectNamed, projectRecord, projectWithDraft, type Project } from './projects'
+
+/** The calls by which projects are listed, read and taken over into forms. */
+export function projectReadCalls(standIn: StandIn) {
+  const { app, projects } = standIn
+  const ofGroup = (c: Call) => projects.filter((project) => isOfGroup(project, c.get('account')))
+
+  // Work goes out for a project, and goods are bought, until it is finished.
+  for (const resource of ['/bid/bidorder', '/bid/buyorder']) {
+    app.get(`${resource}/project`, (c) =>
+      data(
+        c,
+        ofGroup(c)
+          .filter(({ status }) => ['0', '1'].includes(status))
+          .map((project) => projectWithDraft(standIn, project)),
+      ),
+    )
+  }
+
+  const lists: Record<string, (project: Project) => boolean> = {
+    'project-gz': ({ projectType }) => projectType === '1',
+    'project-wx': ({ projectType }) => projectType === '0',
+    'project-cost': () => true,
+  }
+  for (const [resource, belongs] of Object.entries(lists)) {
+    app.get(`/business/${resource}/xmzlist`, (c) =>
+      paged(
+        c,
+        ofGroup(c)
+          .filter(belongs)
+          .map((project) => projectRecord(standIn, project))
+          .filter((record) => matches(record, c.req.query())),
+      ),
+    )
+  }
+
+  app.get('/business/project-gz/endprojects', (c) =>
+    data(
+      c,
+      projects
+        .filter((project) => project.status === '2' && mayRead(project, c.get('account')))
+        .map((project) => projectRecord(standIn, project)),
+    ),
+  )
+
+  /** Answers one project to everybody who has to do with it. */
+  const read = (url: string, answer: (project: Project, isStaff: boolean) => object) =>
+    app.get(`${url}/:projectId`, (c) => {
+      const project = projectNamed(standIn, c.req.param('projectId'))
+      const account = c.get('account')
+      if (!project || !mayRead(project, account)) return refuse(c, '项目不存在')
+      return data(c, answer(project, isOfGroup(project, account)))
+    })
+  const mayRead = (project: Project, account: Account) =>
+    isOfGroup(project, account) || isOfCustomer(standIn, project, account)
+
+  read('/business/project/detail', (project) => projectRecord(standIn, project))
+  // What it costs is nothing for customers and partners: they follow the nodes.
+  read('/spot/spotordermaterialcontrol/project', (project, isStaff) => {
+    const { nodeSelectList } = project.selections
+    return isStaff
+      ? projectWithDraft(standIn, project)
+      : { ...projectRecord(standIn, project), draftData: JSON.stringify({ nodeSelectList }) }
+  })
+
+  const draft = (project: Project, isStaff: boolean) => {
+    const { nkFeeList, nkFeeListVoList, ...selections } = project.selections
+    return {
+      project: projectRecord(standIn, project),
+      ...selections,
+      ...(isStaff && { nkFeeList, nkFeeListVoList }),
+    }
+  }
+  read('/business/project-gz/getProjectGZFromDraftData', draft)
+  read('/business/project-wx/getProjectWXFromDraftData', draft)
+  read('/business/project-cost/getProjectCostFromDraftData', draft)
+}

@@ -1,0 +1,78 @@
+import { expect, test } from 'vitest'
+import { startServer } from '../server'
+
+type Call = ReturnType<typeof startServer>
+
+/** Answers what waits for the approver under a name. */
+async function decide(call: Call, as: string, resource: string, name: string, answer: object) {
+  const { rows } = await call(as, 'GET /business/approval/getApprovalList?pageSize=100')
+  const { itemId } = rows.find(
+    (row: { name: string; itemStatus: string }) => row.name === name && row.itemStatus === '0',
+  )
+  const verb = 'remark' in answer ? 'Disagree' : 'Agree'
+  await call(as, `POST ${resource}${verb}`, { itemId, ...answer })
+}
+
+async function quote(call: Call) {
+  await call('project', 'PUT /business/service/offerPriceApproval', { orderId: 8, userId: 106, price: 5600 })
+  await decide(call, 'region', '/business/service/serviceApprovalItem', '茶水间翻新报价', { userId: 109 })
+  await decide(call, 'deputy_manager', '/business/service/serviceApprovalItem', '茶水间翻新报价', {})
+}
+const inquiry = async (call: Call) => (await call('project', 'GET /business/service/8')).data
+const offered = async (call: Call, as = 'project') =>
+  (await call(as, 'GET /bid/bidorder/project')).data.map((one: { projectName: string }) => one.projectName)
+
+test('an agreed quote is set up as a project, which can be dispatched once that is agreed to', async () => {
+  const call = startServer()
+  await quote(call)
+  expect(await inquiry(call)).toMatchObject({ status: '2' })
+  expect(await offered(call)).not.toContain('茶水间翻新')
+
+  await decide(call, 'region', '/business/project-gz/approvalItem', '茶水间翻新立项', { userId: 111 })
+  await decide(call, 'new_media', '/business/project-gz/approvalItem', '茶水间翻新立项', {})
+  expect(await inquiry(call)).toMatchObject({ status: '3' })
+  const { data } = await call('project', 'GET /bid/bidorder/project')
+  expect(data[0]).toMatchObject({ projectName: '茶水间翻新', contractAmount: 5600, status: '0' })
+  expect(JSON.parse(data[0].draftData).nkFeeListVoList[0].nkFeeList[0].itemName).toBe('茶水间翻新')
+})
+
+test('a refused set-up gives the inquiry back to its project group', async () => {
+  const call = startServer()
+  await quote(call)
+  await decide(call, 'region', '/business/project-gz/approvalItem', '茶水间翻新立项', { remark: '工期不足' })
+  expect(await inquiry(call)).toMatchObject({ status: '1', handleNode: '1' })
+  await quote(call)
+})
+
+test('staff see the projects of their group, a customer their own and none of the costs', async () => {
+  const call = startServer()
+  expect(await offered(call)).not.toContain('启明机房整改')
+  expect(await offered(call, 'region')).toContain('启明机房整改')
+  await expect(call('customer', 'GET /business/project/detail/410')).rejects.toThrow('项目不存在')
+  const { data } = await call('customer', 'GET /business/project-gz/getProjectGZFromDraftData/408')
+  expect(data.project.projectName).toBe('总部三层改造')
+  expect(data.nkFeeList).toBeUndefined()
+})
+
+test('a finished project is agreed to, handed over, and given back or taken by its new group', async () => {
+  const call = startServer()
+  const resource = '/business/project-gz'
+  const waiting = async (as: string, tab: number) =>
+    (await call(as, `GET ${resource}/shlist?shTypeQuery=${tab}&pageSize=50`)).rows.map(
+      (row: { projectId: number }) => row.projectId,
+    )
+  const handOver = { projectId: 420, regionDeptId: 200, areaDeptId: 201, directorId: 108 }
+
+  await call('customer_service', `PUT ${resource}/offerApproval`, { projectId: 420, userId: 111 })
+  await expect(call('customer_service', `POST ${resource}/distribution`, handOver)).rejects.toThrow(
+    '当前状态',
+  )
+  await decide(call, 'new_media', `${resource}/approvalItem`, '卫生间改造售后立项', {})
+  await call('customer_service', `POST ${resource}/distribution`, handOver)
+  expect(await waiting('project', 2)).toContain(420)
+  await call('project', `POST ${resource}/returnbution`, { projectId: 420 })
+  await call('customer_service', `POST ${resource}/distribution`, handOver)
+  await call('project', `POST ${resource}/confirmbution`, { projectId: 420 })
+  expect(await waiting('customer', 3)).toContain(420)
+  expect(await waiting('customer', 4)).toEqual([429])
+})
