@@ -1,8 +1,8 @@
 import type { QuoteItem, QuoteLine } from '../../src/api/serviceOrderItemApi'
 import type { Account } from '../accounts'
 import { approvalCalls } from '../approvals'
+import { addressNamed, fullAddress } from '../mall/addresses'
 import { addQuotedGoods } from '../mall/cart'
-import { addressNamed } from '../mall/addresses'
 import type { NewProject } from '../projects/projects'
 import type { Inquiry } from './inquiries'
 import { steps } from './progress'
@@ -107,7 +107,6 @@ const isForGoods = ({ productList, orderCategory }: Inquiry) =>
 
 function projectFor(standIn: StandIn, inquiry: Inquiry, contractAmount: number): NewProject {
   const { orderId, orderCategory, demand = '', addressId, serviceTime, duration } = inquiry
-  const place = addressNamed(standIn, addressId)
   const startTime = String(serviceTime).slice(0, 10)
   const end = new Date(startTime)
   end.setDate(end.getDate() + (Number(duration) || 1))
@@ -119,7 +118,7 @@ function projectFor(standIn: StandIn, inquiry: Inquiry, contractAmount: number):
     regionDeptId: Number(inquiry.regionDeptId),
     areaDeptId: Number(inquiry.areaDeptId),
     directorId: Number(inquiry.directorId),
-    address: place ? place.provinceName + place.cityName + place.areaName + place.address : '',
+    address: fullAddress(addressNamed(standIn, addressId)),
     contractAmount,
     startTime,
     endTime: end.toISOString().slice(0, 10),

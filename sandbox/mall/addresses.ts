@@ -37,6 +37,9 @@ export const createAddresses = () => [
 export const addressNamed = ({ mall }: StandIn, addressId: unknown) =>
   mall.addresses.find(({ id }) => String(id) === String(addressId))
 
+export const fullAddress = (place?: Address) =>
+  place ? place.provinceName + place.cityName + place.areaName + place.address : ''
+
 export function addressCalls(standIn: StandIn) {
   const { app, mall } = standIn
   const of = (customerId: unknown) =>

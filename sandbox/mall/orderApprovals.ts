@@ -1,8 +1,24 @@
 import { approvalCalls, secondCalls } from '../approvals'
 import type { StandIn } from '../standIn'
-import { moveOrder, orderRecord, type Order, type SubOrder } from './orders'
+import { createProject, type NewProject } from '../projects/projects'
+import { addressNamed, fullAddress } from './addresses'
+import { moveOrder, orderRecord, subOrderRecord, type Order, type SubOrder } from './orders'
 
 const resource = '/opproduct/oporder'
+
+/** The work that an allocated order asks for. */
+function projectFor(standIn: StandIn, subOrder: SubOrder): NewProject {
+  const { orderSubDetailList, orderPrice, expectedTime, sysUserId } = subOrderRecord(standIn, subOrder)
+  const { regionDeptId, areaDeptId, directorId } = subOrder as Required<SubOrder>
+  const day = expectedTime.slice(0, 10)
+  return {
+    ...{ projectType: '0', opOrderId: subOrder.orderId, regionDeptId, areaDeptId, directorId },
+    projectName: `${orderSubDetailList[0]!.productName}安装`,
+    customerId: standIn.partners.customers.find(({ userId }) => userId === sysUserId)!.customerId,
+    address: fullAddress(addressNamed(standIn, subOrder.addressId)),
+    ...{ contractAmount: orderPrice, startTime: day, endTime: day },
+  }
+}
 
 /** What the managers decide about orders: the allocation, the purchase documents and the confirmation sheet. */
 export function orderApprovalCalls(standIn: StandIn) {
@@ -17,7 +33,10 @@ export function orderApprovalCalls(standIn: StandIn) {
     name: ({ orderId }: SubOrder) => `运维订单${orderNamed(orderId).code}`,
     chain: ['area', 'region'],
     onTurn: (subOrder, turn) => void (subOrder.approvalState = String(turn + 1)),
-    onApproved: (subOrder) => void Object.assign(subOrder, { status: '5', approvalState: '4' }),
+    onApproved(subOrder) {
+      Object.assign(subOrder, { status: '5', approvalState: '4' })
+      createProject(standIn, projectFor(standIn, subOrder))
+    },
     onRefused: (subOrder) => void Object.assign(subOrder, { state: '3', approvalState: '5' }),
   })
   allocations.sample(subOrderOf(2016), '2026-12-22 11:30:00', { area: '0' })

@@ -161,7 +161,9 @@ export function subOrderRecord(standIn: StandIn, subOrder: SubOrder) {
   const address = addressNamed(standIn, subOrder.addressId)!
   const director = personOf(standIn, subOrder.directorId)?.user
   const price = priceOf(standIn, subOrder)
+  const project = standIn.projects.find(({ opOrderId }) => opOrderId === order.id)
   return {
+    busProject: project && { projectId: project.projectId, projectName: project.projectName },
     ...{
       ...subOrder,
       orderCode: order.code,

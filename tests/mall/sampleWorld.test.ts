@@ -54,7 +54,10 @@ test('each approver moves an allocated order on, and the next server knows nothi
   await agree('area', next[0].userId)
   expect(await order()).toMatchObject({ status: '4', state2: '3' })
   await agree('region')
-  expect(await order()).toMatchObject({ status: '5', state2: '4' })
+  expect(await order()).toMatchObject({
+    ...{ status: '5', state2: '4' },
+    orderSubList: [{ busProject: { projectName: '照明配电箱安装' } }],
+  })
 
   call = startServer()
   expect(await order()).toMatchObject({ status: '4', state2: '2' })
