@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { addAccount } from './account'
 import { createAccounts, createOthers } from './accounts'
 import { approvalListCalls } from './approvals'
+import { addBidding } from './bidding'
 import { addContent } from './content'
 import { addCostTree } from './costTree'
 import { departmentCalls } from './departments'
@@ -11,10 +12,14 @@ import { addInquiries } from './inquiries'
 import { createInquiries } from './inquiries/inquiries'
 import { addMall, createMall } from './mall'
 import { menuCalls } from './menus'
+import { addOperations } from './operations'
+import { createMaintenances } from './operations/maintenance'
 import { addPartners } from './partners'
 import { createPartners } from './partners/partners'
 import { addProjects } from './projects'
 import { createProjects } from './projects/projects'
+import { addSite } from './site'
+import { createSiteWorkers } from './site/workers'
 import { refuse, type Env, type StandIn } from './standIn'
 
 /** A server of its own, with fresh sample data and nobody signed in. */
@@ -29,6 +34,10 @@ export function createStandIn() {
     approvals: [],
     inquiries: createInquiries(),
     projects: createProjects(accounts),
+    maintenances: createMaintenances(),
+    // Filled by their folders, from the projects.
+    ...{ bidOrders: [], bidOrderSubs: [], spotOrders: [] },
+    ...{ siteWorkers: createSiteWorkers(), signIns: [] },
     partners: createPartners(),
     mall: createMall(),
   }
@@ -45,6 +54,9 @@ export function createStandIn() {
   addMall(standIn)
   const { setUp } = addProjects(standIn)
   addInquiries(standIn, setUp)
+  addOperations(standIn)
+  addBidding(standIn)
+  addSite(standIn)
   addContent(standIn)
   addCostTree(standIn)
 

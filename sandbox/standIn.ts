@@ -1,10 +1,14 @@
 import type { Context, Hono } from 'hono'
 import type { Account, Person } from './accounts'
 import type { Approval } from './approvals'
+import type { BidOrder, BidOrderSub } from './bidding/orders'
 import type { Inquiry } from './inquiries/inquiries'
 import type { Mall } from './mall'
+import type { Maintenance } from './operations/maintenance'
 import type { Partners } from './partners/partners'
 import type { Project } from './projects/projects'
+import type { SpotOrder } from './site/spotOrders'
+import type { SignIn, SiteWorker } from './site/workers'
 
 export type Env = { Variables: { account: Account } }
 export type Call = Context<Env>
@@ -21,6 +25,12 @@ export interface StandIn {
   approvals: Approval[]
   inquiries: Inquiry[]
   projects: Project[]
+  maintenances: Maintenance[]
+  bidOrders: BidOrder[]
+  bidOrderSubs: BidOrderSub[]
+  spotOrders: SpotOrder[]
+  siteWorkers: SiteWorker[]
+  signIns: SignIn[]
   partners: Partners
   mall: Mall
 }

@@ -1,0 +1,12 @@
+import type { StandIn } from '../standIn'
+import { issuerCalls } from './issuer'
+import { messageCalls } from './messages'
+import { partyCalls } from './parties'
+import { createBidSamples } from './samples'
+
+export function addBidding(standIn: StandIn) {
+  createBidSamples(standIn)
+  issuerCalls(standIn)
+  partyCalls(standIn)
+  messageCalls(standIn)
+}

@@ -1,0 +1,174 @@
+import { maintenanceRecord } from '../operations/maintenance'
+import type { Party } from '../partners/partners'
+import { projectRecord, type Project } from '../projects/projects'
+import type { StandIn } from '../standIn'
+import { partyRow, selectionsText, type BidOrder, type BidOrderSub } from './orders'
+
+const service: Party = { type: '1', typeId: 701 }
+const supplier: Party = { type: '2', typeId: 711 }
+const worker: Party = { type: '3', typeId: 721 }
+const everyKind = [service, supplier, worker]
+
+/** How far work has come that is not awarded yet, by its project or maintenance request. */
+const stages = [
+  { of: [403, 433, 463], status: '6', subStatus: '3', auditFlag: '' },
+  { of: [404, 434, 464], status: '7', subStatus: '4', auditFlag: '1' },
+  { of: [405, 435], status: '7', subStatus: '4', auditFlag: '0' },
+  { of: [406, 436, 450, 466], status: '9', subStatus: '6', auditFlag: '' },
+]
+const awarded = { status: '8', subStatus: '5', auditFlag: '' }
+const toDispatch = [401, 402, 431, 432, 461, 462]
+
+function stageOf(id: number) {
+  const { status, subStatus, auditFlag } = stages.find(({ of }) => of.includes(id)) ?? awarded
+  return { subStatus, stage: { status, auditFlag } }
+}
+
+const partyOfProject = (projectId: number): Party =>
+  projectId === 407 ? supplier : [433, 434, 435, 436].includes(projectId) ? worker : service
+
+const documents = {
+  ...{ zbFile: '/files/sample/tender.pdf', jdFile: '/files/sample/schedule.pdf' },
+  acceptanceDocuments: '/files/sample/schedule.pdf',
+  signatureFile: '/files/sample/safety-rules.pdf',
+}
+
+const projectFields = (standIn: StandIn, project: Project) => {
+  const record = projectRecord(standIn, project)
+  const { projectId, regionDeptId, areaDeptId, projectCode, projectName, projectAddress } = record
+  const { startTime, endTime, projectDirectorName, projectDirectorPhone, projectType } = record
+  return {
+    ...{ projectId, regionDeptId, areaDeptId, projectCode, projectName, projectAddress, startTime, endTime },
+    ...{ projectDirectorName, projectDirectorPhone, projectType },
+  }
+}
+
+/** An offer at the guide price, with its tax. */
+const offerOf = ({ type }: Party, price: number) => ({
+  ...{ hzjPrice: price, qdPrice: 0, taxRate: type === '3' ? 0 : 0.09, hbTime: '2026-12-22 11:20:00' },
+  hbPrice: Math.round(price * (type === '3' ? 100 : 109)) / 100,
+  signatureFile: documents.signatureFile,
+})
+
+/** Bid orders have the id of their project or request; a party's sub-order adds its type. */
+export function createBidSamples(standIn: StandIn) {
+  const { projects, maintenances, bidOrders, bidOrderSubs } = standIn
+  const add = (
+    order: BidOrder,
+    parties: Party[],
+    subStatus: string,
+    share: (party: Party) => Partial<BidOrderSub>,
+  ) => {
+    const subs = parties.map((party) => ({
+      ...{ ...partyRow(standIn, party), id: 10 * order.id + Number(party.type), bidOrderId: order.id },
+      ...{ status: subStatus, hbData: order.zbData, hbTime: '', ...share(party) },
+    }))
+    if (order.status === '8') {
+      order.bidOrderSub = subs[0]!.id
+      order.zbjgPrice = subs[0]!.hbPrice
+    }
+    bidOrders.push({ ...order, zbdxData: JSON.stringify(parties.map((party) => partyRow(standIn, party))) })
+    bidOrderSubs.push(...subs)
+  }
+
+  for (const project of projects) {
+    const { projectId, projectType, selections } = project
+    if (toDispatch.includes(projectId)) continue
+    const { subStatus, stage } = stageOf(projectId)
+    const party = partyOfProject(projectId)
+    const price = selections.nkFeeList[0]!.price!
+    add(
+      {
+        ...{ ...projectFields(standIn, project), ...documents, ...stage, id: projectId, typeDispatch: '2' },
+        ...{ type: party.type, zbdxData: '', zbData: selectionsText(selections) },
+        ...{ nodeSelect: JSON.stringify(selections.nodeSelectList), zbzdjPrice: price },
+        yuyueTime: projectType === '0' ? `${project.startTime} 09:00:00` : '',
+        ...(stage.status === '8' && { payWay: projectType === '1' ? '2' : '1' }),
+      },
+      [party],
+      subStatus,
+      () => (['4', '5'].includes(subStatus) ? offerOf(party, price) : {}),
+    )
+  }
+
+  const quotations: Record<number, string[]> = {
+    465: ['0', '1', '6'],
+    467: ['2', '3', '4'],
+    469: ['5', '5', '5'],
+  }
+  for (const maintenance of maintenances) {
+    const { id } = maintenance
+    if (toDispatch.includes(id)) continue
+    const { subStatus, stage } = stageOf(id)
+    add(
+      {
+        ...maintenanceFields(standIn, id),
+        ...{ ...stage, id, auditFlag: id < 465 ? '1' : '', typeDispatch: '2', type: '1', zbdxData: '' },
+        ...(stage.status === '8' && { payWay: '1' }),
+      },
+      everyKind,
+      subStatus,
+      ({ type }) => {
+        const wbAuditFlag = quotations[id]?.[Number(type) - 1]
+        return {
+          ...{
+            hbData: '',
+            hbTime: Number(subStatus) > 3 ? '2026-12-21 15:10:00' : '',
+            wbAcceptanceType: '1',
+          },
+          ...(wbAuditFlag && { wbAuditFlag }),
+          ...(wbAuditFlag &&
+            wbAuditFlag !== '0' && {
+              wbPrice: 480 + 60 * Number(type),
+              wbFile: '/files/sample/quotation.pdf',
+            }),
+        }
+      },
+    )
+  }
+
+  // Open bidding is issued elsewhere; the last digit is the state of each party's share.
+  const tenders = [
+    '园区标识更新',
+    '地下室防水',
+    '屋顶绿化养护',
+    '会议中心声学改造',
+    '停车道闸升级',
+    '变配电室改造',
+  ]
+  const model = projects.find(({ projectId }) => projectId === 402)!
+  tenders.forEach((projectName, index) => {
+    const id = 492 + index
+    const subStatus = String(id % 10)
+    add(
+      {
+        ...{ ...projectFields(standIn, model), ...documents, id, projectId: undefined, projectName },
+        ...{ projectCode: `ZB2026${id}`, typeDispatch: '1', type: '1', auditFlag: '', zbdxData: '' },
+        ...{ bmEndTime: '2027-01-08', hbEndTime: '2027-01-15', projectType: '1' },
+        status: { 2: '5', 3: '6', 4: '7' }[subStatus] ?? '8',
+        ...{ zbData: selectionsText(model.selections), zbzdjPrice: model.selections.nkFeeList[0]!.price! },
+        nodeSelect: JSON.stringify(model.selections.nodeSelectList),
+      },
+      everyKind,
+      subStatus,
+      (party) => (['4', '5', '6'].includes(subStatus) ? offerOf(party, 52000 + 1000 * index) : {}),
+    )
+  })
+}
+
+/** What a bid order takes over from the maintenance request. */
+export function maintenanceFields(standIn: StandIn, id: number) {
+  const maintenance = standIn.maintenances.find((one) => one.id === id)!
+  const record = maintenanceRecord(standIn, maintenance)
+  const { regionDeptId, areaDeptId } = standIn.projects.find(
+    ({ projectId }) => projectId === maintenance.projectId,
+  )!
+  return {
+    ...{ orderMaintenanceId: id, orderMaintenanceCode: record.code, regionDeptId, areaDeptId },
+    ...{ projectType: '2', projectType2: record.projectType, yuyueTime: record.doorTime },
+    ...{ projectName: record.projectName, projectCode: record.projectCode },
+    ...{ projectAddress: record.orderAddress, projectDirectorName: record.directorName },
+    ...{ projectDirectorPhone: record.directorPhone, bxReason: record.bxReason, files: record.files },
+    ...{ zbData: record.draftData, zbData2: record.zbData2, nodeSelect: '', wbAcceptanceType: '1' },
+  }
+}

@@ -1,0 +1,73 @@
+import type { Account } from '../accounts'
+import { isOfGroup } from '../departments'
+import { orderNamed, orderRecord } from '../mall/orders'
+import { isOfCustomer, projectNamed, projectRecord } from '../projects/projects'
+import type { StandIn } from '../standIn'
+
+/** What a customer asks to have maintained: goods of an order, or a finished project. */
+export interface Maintenance {
+  id: number
+  code: string
+  /** "1" with `orderId`, "2" for a project alone. */
+  projectType: string
+  orderId?: number
+  projectId: number
+  /** "1" to dispatch, "2" under way, "3" done. */
+  status: string
+  doorTime: string
+  bxReason: string
+  files: string
+}
+
+const reasons: [id: number, status: string, bxReason: string][] = [
+  [461, '1', '季度保养：检查水龙头、角阀与下水'],
+  [462, '1', '会客区灯具与空调滤网保养'],
+  [463, '2', '洗手台出水变小，请检查滤芯'],
+  [464, '2', '会客区地毯清洗与踢脚线修整'],
+  [465, '2', '感应龙头反应迟缓'],
+  [466, '1', '会客区门锁润滑与调整'],
+  [467, '2', '台面接缝防霉胶更换'],
+  [469, '3', '年度全面保养'],
+]
+
+export const createMaintenances = (): Maintenance[] =>
+  reasons.map(([id, status, bxReason]) => ({
+    ...{ id, code: `WB202612${id}`, status, bxReason },
+    // The goods of an order have been mounted with a repair project.
+    ...(id % 2 ? { projectType: '1', orderId: 2007, projectId: 449 } : { projectType: '2', projectId: 428 }),
+    doorTime: `2026-12-${id - 440} 09:30:00`,
+    files: '/files/sample/case-pantry.svg',
+  }))
+
+export const maintenanceNamed = ({ maintenances }: StandIn, id: unknown) =>
+  maintenances.find((one) => String(one.id) === String(id))
+
+export function seesMaintenance(standIn: StandIn, { projectId }: Maintenance, account: Account) {
+  const project = projectNamed(standIn, projectId)!
+  return isOfGroup(project, account) || isOfCustomer(standIn, project, account)
+}
+
+/** The request as the server answers it, with its project, and its order as that was ordered. */
+export function maintenanceRecord(standIn: StandIn, maintenance: Maintenance) {
+  const project = projectNamed(standIn, maintenance.projectId)!
+  const about = projectRecord(standIn, project)
+  const order = maintenance.orderId && orderRecord(standIn, orderNamed(standIn, maintenance.orderId)!)
+  const { riskSelectList, qualitySelectList, ehsSelectList, constructionSelectList } = project.selections
+  const projectSysUser = { nickName: about.projectDirectorName, phonenumber: about.projectDirectorPhone }
+  const opOrderSubList = order ? order.orderSubList.map((sub) => ({ ...sub, projectSysUser })) : undefined
+  return {
+    ...maintenance,
+    ...{ projectName: about.projectName, projectCode: about.projectCode, orderAddress: about.address },
+    orderCode: order ? order.code : about.orderCode,
+    orderName: order ? order.serviceForm?.productNames : about.projectName,
+    ...{ directorId: about.directorId, directorName: about.projectDirectorName },
+    ...{ directorPhone: about.projectDirectorPhone, projectDirectorName: about.projectDirectorName },
+    customerContactsName: opOrderSubList?.[0]?.customerContactsName ?? about.contactsName,
+    customerContactsPhone: opOrderSubList?.[0]?.customerContactsPhone ?? about.contactsPhone,
+    opOrderSubList,
+    zbData2: order
+      ? JSON.stringify({ ...order, orderSubList: opOrderSubList })
+      : `<p>${about.projectName}：按竣工资料逐项检查，易损件更换后拍照留存。</p>`,
+    draftData: JSON.stringify({ riskSelectList, qualitySelectList, ehsSelectList, constructionSelectList }),
+  }
+}

@@ -1,0 +1,222 @@
+import type { Account } from '../accounts'
+import { bidOrderNamed, bidOrderSubNamed, type BidOrder, type BidOrderSub } from '../bidding/orders'
+import { isOfGroup } from '../departments'
+import { moveOrder } from '../mall/orders'
+import { maintenanceNamed } from '../operations/maintenance'
+import { isOfParty, partyOf } from '../partners/partners'
+import { isInWarranty, isOfCustomer, projectNamed, projectRecord, type Project } from '../projects/projects'
+import type { StandIn } from '../standIn'
+
+/** Awarded work on site: one upstream order for the customer, and below it one for each party. */
+export interface SpotOrder {
+  id: number
+  /** "1" upstream, "2" a company, "3" a worker. */
+  type: string
+  typeId: number
+  projectId: number
+  /** "0" repair, "1" renovation, "2" maintenance. */
+  projectType: string
+  /** The upstream order of a party's. */
+  pid?: number
+  /** Whose share of the work it is. */
+  bidOrderSubId?: number
+  orderMaintenanceId?: number
+  /** "1" to start, "2" on site, "3" finished, "4" in warranty. */
+  constructionStatus: string
+  /** "1" open, "2" settled. */
+  settleStatus: string
+  /** "1" not evaluated yet, "2" evaluated. */
+  isEvaluate: string
+  /** How far the visit has come, for repairs and maintenance. */
+  wxStatus?: string
+  /** When the visit is agreed, and how often one has been. */
+  yuyueTime?: string
+  yuyueNumber?: number
+  /** What the steps of a visit bring: reasons, proposed times, photos, the position. */
+  [field: string]: unknown
+}
+
+export const spotOrderNamed = ({ spotOrders }: StandIn, id: unknown) =>
+  spotOrders.find((one) => String(one.id) === String(id))
+
+/** The order's party, as the sub-order that it has won. */
+export const shareOf = (standIn: StandIn, { bidOrderSubId }: SpotOrder) =>
+  bidOrderSubId === undefined ? undefined : bidOrderSubNamed(standIn, bidOrderSubId)
+
+export const isBoundTo = (standIn: StandIn, { id }: SpotOrder, account: Account) =>
+  standIn.siteWorkers.some(
+    (one) => one.spotOrderId === id && isOfParty(standIn, { type: '3', typeId: one.workerId }, account),
+  )
+
+export const isVisit = ({ projectType }: SpotOrder) => projectType !== '1'
+
+/** The group, the party, the workers bound to it; the customer sees the upstream order, of visits those below. */
+export function seesSpotOrder(standIn: StandIn, order: SpotOrder, account: Account) {
+  const project = projectNamed(standIn, order.projectId)!
+  const share = shareOf(standIn, order)
+  return (
+    isOfGroup(project, account) ||
+    (share !== undefined && isOfParty(standIn, share, account)) ||
+    isBoundTo(standIn, order, account) ||
+    ((order.type === '1' || isVisit(order)) && isOfCustomer(standIn, project, account))
+  )
+}
+
+/** The user's part in a visit: "1" does the work, "2" is the customer, "3" sends the workers; staff only watch. */
+export function authorityOf(standIn: StandIn, order: SpotOrder, account: Account) {
+  if (isOfCustomer(standIn, projectNamed(standIn, order.projectId)!, account)) return '2'
+  if (isBoundTo(standIn, order, account)) return '1'
+  const party = partyOf(standIn, account)
+  const share = shareOf(standIn, order)
+  if (!party || !share || !isOfParty(standIn, share, account)) return ''
+  return party.type === '3' ? '1' : '3'
+}
+
+/** The order as the server answers it to the user, with its project. */
+export function spotOrderRecord(standIn: StandIn, order: SpotOrder, account: Account) {
+  const project = projectNamed(standIn, order.projectId)!
+  const about = projectRecord(standIn, project)
+  const share = shareOf(standIn, order)
+  const isOver = order.constructionStatus === '4' && !isInWarranty(project)
+  return {
+    ...order,
+    constructionStatus: isOver ? '5' : order.constructionStatus,
+    ...{ projectCode: about.projectCode, projectName: about.projectName, projectAddress: about.address },
+    contractAmount: share ? (share.hbPrice ?? share.wbPrice) : about.contractAmount,
+    ...{ headName: about.projectDirectorName, headPhone: about.projectDirectorPhone },
+    busProject: about,
+    authorityType: authorityOf(standIn, order, account),
+  }
+}
+
+const nextId = ({ spotOrders }: StandIn) => Math.max(0, ...spotOrders.map(({ id }) => id)) + 1
+
+/** Brings awarded work to the site: an order for each party, below the one of the project or the request. */
+export function startWork(standIn: StandIn, bidOrder: BidOrder, subs: BidOrderSub[]) {
+  const { spotOrders } = standIn
+  const { orderMaintenanceId, projectType } = bidOrder
+  const projectId = maintenanceNamed(standIn, orderMaintenanceId)?.projectId ?? bidOrder.projectId!
+  const start = {
+    ...{ projectId, projectType, orderMaintenanceId },
+    ...{ constructionStatus: '1', settleStatus: '1', isEvaluate: '1' },
+  }
+  let upstream = spotOrders.find(
+    (one) => one.type === '1' && one.projectId === projectId && one.orderMaintenanceId === orderMaintenanceId,
+  )
+  if (!upstream) {
+    const { customerId } = projectNamed(standIn, projectId)!
+    upstream = { ...start, id: nextId(standIn), type: '1', typeId: customerId }
+    spotOrders.unshift(upstream)
+  }
+  // A repair that was given back begins anew.
+  upstream.constructionStatus = '1'
+  for (const sub of subs) {
+    spotOrders.unshift({
+      ...{ ...start, id: nextId(standIn), type: sub.type === '3' ? '3' : '2', typeId: sub.typeId },
+      ...{ pid: upstream.id, bidOrderSubId: sub.id },
+      ...(projectType !== '1' && { wxStatus: '7' }),
+    })
+  }
+}
+
+const upstreamOf = (standIn: StandIn, { pid }: SpotOrder) =>
+  pid === undefined ? undefined : spotOrderNamed(standIn, pid)
+
+/** The first worker is on site. */
+export function beginWork(standIn: StandIn, order: SpotOrder) {
+  for (const one of [order, upstreamOf(standIn, order)])
+    if (one?.constructionStatus === '1') one.constructionStatus = '2'
+  if (order.projectType === '2') return
+  const project = projectNamed(standIn, order.projectId)!
+  if (project.status !== '0') return
+  project.status = '1'
+  if (project.opOrderId) moveOrder(standIn, project.opOrderId, '6')
+}
+
+function finishProject(standIn: StandIn, project: Project) {
+  project.status = '2'
+  if (project.projectType === '1') project.state = '0'
+  if (project.opOrderId) moveOrder(standIn, project.opOrderId, '7')
+}
+
+/** The work of an order is done and accepted. After visits the upstream order follows once all below it are. */
+export function finishWork(standIn: StandIn, order: SpotOrder) {
+  const { spotOrders, projects } = standIn
+  order.constructionStatus = '3'
+  if (order.type !== '1') {
+    const upstream = upstreamOf(standIn, order)
+    const isAllDone = spotOrders
+      .filter(({ pid, wxStatus }) => pid === order.pid && wxStatus !== '10')
+      .every(({ constructionStatus }) => Number(constructionStatus) > 2)
+    if (upstream && isVisit(order) && isAllDone) finishWork(standIn, upstream)
+    return
+  }
+  const maintenance = maintenanceNamed(standIn, order.orderMaintenanceId)
+  if (maintenance) {
+    maintenance.status = '3'
+    return
+  }
+  const project = projectNamed(standIn, order.projectId)!
+  finishProject(standIn, project)
+  // A change ends with its main project.
+  for (const change of projects.filter(({ mainProjectId }) => mainProjectId === project.projectId)) {
+    finishProject(standIn, change)
+    for (const one of spotOrders)
+      if (one.projectId === change.projectId && one.projectType === '1') one.constructionStatus = '3'
+  }
+}
+
+/** The settlement is complete; the warranty begins, which maintenance has none of. */
+export function settleWork(order: SpotOrder) {
+  order.settleStatus = '2'
+  if (order.projectType !== '2') order.constructionStatus = '4'
+}
+
+/** Where the orders of a project or a maintenance request stand. */
+const samples: { of: number[]; constructionStatus: string; settleStatus?: string }[] = [
+  { of: [407, 410, 442, 443, 445, 446, 447, 450, 465], constructionStatus: '1' },
+  { of: [408, 409, 444, 448, 467], constructionStatus: '2' },
+  { of: [420, 421, 422, 423, 424, 425, 426, 427, 449, 469], constructionStatus: '3' },
+  { of: [428, 429, 438, 439], constructionStatus: '4', settleStatus: '2' },
+]
+
+/** What a visit holds in each of its states. */
+const visits: Record<string, Partial<SpotOrder>> = {
+  2: { kfqryyTime: '2026-12-28 09:30:00' },
+  3: { kfqrbgTime: '2026-12-29 14:00:00', changeReason: '2', changeReasonRemark: '配件明日到货' },
+  4: { ysImgs: '/files/sample/case-corridor.svg' },
+  5: { sfgqReason: '等待物业开通货梯' },
+  6: { sfyyycReason: '客户电话无人接听' },
+  9: { ysImgs: '/files/sample/case-pantry.svg' },
+  10: { sftdReason: '需更换整张地毯，超出维修范围' },
+}
+const agreed = { yuyueTime: '2026-12-24 09:30:00', yuyueNumber: 1 }
+
+const visitOf = (id: number) => {
+  const wxStatus = id > 441 && id < 451 ? String(id - 440) : ({ 465: '7', 467: '8' }[id] ?? '9')
+  return { wxStatus, ...visits[wxStatus], ...(['4', '8', '9'].includes(wxStatus) && agreed) }
+}
+
+/** The upstream order has the number of its project or request and a 0, a party's that of its sub-order. */
+export function createSpotOrders(standIn: StandIn) {
+  const { bidOrderSubs, spotOrders } = standIn
+  for (const { of, constructionStatus, settleStatus = '1' } of samples) {
+    for (const id of of) {
+      const { projectType, orderMaintenanceId, ...bidOrder } = bidOrderNamed(standIn, id)!
+      const projectId = maintenanceNamed(standIn, orderMaintenanceId)?.projectId ?? bidOrder.projectId!
+      const common = {
+        ...{ projectId, projectType, orderMaintenanceId, constructionStatus, settleStatus },
+        isEvaluate: settleStatus,
+      }
+      const { customerId } = projectNamed(standIn, projectId)!
+      spotOrders.push({ ...common, id: 10 * id, type: '1', typeId: customerId })
+      for (const sub of bidOrderSubs.filter(({ bidOrderId }) => bidOrderId === id)) {
+        spotOrders.push({
+          ...{ ...common, id: sub.id, type: sub.type === '3' ? '3' : '2', typeId: sub.typeId },
+          ...{ pid: 10 * id, bidOrderSubId: sub.id },
+          ...(projectType !== '1' && visitOf(id)),
+        })
+      }
+    }
+  }
+}

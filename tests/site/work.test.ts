@@ -1,0 +1,110 @@
+import { beforeEach, expect, test } from 'vitest'
+import { startServer } from '../server'
+
+let call: ReturnType<typeof startServer>
+beforeEach(() => {
+  call = startServer()
+})
+
+type Row = Record<string, unknown> & { id: number }
+const rows = async (as: string, url: string): Promise<Row[]> =>
+  (await call(as, `GET ${url}${url.includes('?') ? '&' : '?'}pageSize=100`)).rows
+const idsIn = async (as: string, url: string) => (await rows(as, url)).map(({ id }) => id)
+const dispatched = '/bid/bidorder/list?typeDispatch=2&projectTypeType='
+const taken = '/bid/bidordersub/list?typeDispatch=2&projectTypeType='
+
+async function agree(as: string, name: string, resource: string, userId?: number) {
+  const waiting = await rows(as, '/business/approval/getApprovalList')
+  const { itemId } = waiting.find((one) => one.name === name && one.itemStatus === '0')!
+  await call(as, `POST ${resource}/approvalItemAgree`, { itemId, userId })
+}
+
+/** Sends a project's work to a party, which takes it at the guide price. */
+async function dispatchAndTake(projectId: number, as: string, party: object) {
+  const { data } = await call('project', 'GET /bid/bidorder/project')
+  const { draftData, ...project } = data.find((one: Row) => one.projectId === projectId)
+  await call('project', 'POST /bid/bidorder/dispatch', {
+    ...{ id: null, projectId, projectName: project.projectName, zbData: draftData, zbzdjPrice: 900 },
+    ...{ zbdxData: JSON.stringify([party]), nodeSelect: '[]', status: '1' },
+  })
+  const [sub] = await rows(
+    as,
+    `${taken}1&statusType=3&projectName=${encodeURIComponent(project.projectName)}`,
+  )
+  await call(as, 'PUT /bid/bidordersub/callback', { ...sub, hbPrice: 900, hzjPrice: 900, qianming: 'data:,' })
+  return sub!
+}
+
+async function award(projectName: string, { id, bidOrderId }: Row) {
+  const sent = { id: bidOrderId, bidOrderSub: id, payWay: '1', userId: 106 }
+  await call('project', 'PUT /bid/bidorder/evaluation', sent)
+  await agree('region', `${projectName}定标`, '/bid/bidorder', 109)
+  await agree('deputy_manager', `${projectName}定标`, '/bid/bidorder')
+}
+
+test('a repair goes out, is awarded, done in agreed steps and accepted', async () => {
+  const sub = await dispatchAndTake(432, 'service', { type: '1', typeId: 701 })
+  await award('玻璃门维修', sub)
+  const [order] = await rows('service', '/spot/spotorder/listWorker?projectId=432')
+  expect(order).toMatchObject({ wxStatus: '7', authorityType: '3', constructionStatus: '1' })
+  const { id } = order!
+
+  await call('common_worker', 'POST /spot/spotorderwork', { spotOrderId: id, position: '技工', work: '木工' })
+  const step = (wxStatus: string, more: object = {}) =>
+    call('common_worker', 'PUT /spot/spotorder/worker', { id, wxStatus, ...more })
+  await step('2', { kfqryyTime: '2026-12-28 09:00:00' })
+  await expect(step('8')).rejects.toThrow('当前状态不能操作')
+  await expect(call('service', 'PUT /spot/spotorder/cus', { id })).rejects.toThrow('当前状态不能操作')
+  await call('customer', 'PUT /spot/spotorder/cus', { id })
+  await step('8')
+  expect((await call('project', 'GET /business/project/detail/432')).data.status).toBe('1')
+  await step('4', { ysImgs: '/a.jpg' })
+  await call('customer', 'PUT /spot/spotorder/cus', { id })
+
+  const upstream = await rows('customer', '/spot/spotorder/list3?projectType=0&constructionStatus=3')
+  expect(upstream.map(({ projectId }) => projectId)).toContain(432)
+  expect((await call('project', 'GET /business/project/detail/432')).data.status).toBe('2')
+})
+
+test('a repair that was given back can be dispatched anew, under the same upstream order', async () => {
+  await call('common_worker', 'PUT /spot/spotorder/worker', {
+    id: 4471,
+    wxStatus: '10',
+    sftdReason: '缺配件',
+  })
+  expect(await idsIn('project', `${dispatched}1&statusType=5`)).toContain(447)
+  const sub = await dispatchAndTake(447, 'common_worker', { type: '3', typeId: 721 })
+  await award('插座无电', sub)
+  const below = await rows('project', '/spot/spotorder/listxy?idQuery=4470')
+  expect(below.map(({ type, wxStatus }) => [type, wxStatus])).toEqual([
+    ['3', '7'],
+    ['2', '10'],
+  ])
+})
+
+test('maintenance goes to several parties, who quote once they are confirmed', async () => {
+  const offers = await rows('project', '/bid/bidordersub/list2?bidOrderId=464&statusType=4')
+  await call(
+    'project',
+    'PUT /bid/bidorder/evaluation2',
+    offers.slice(0, 2).map((sub) => ({ id: 464, bidOrderSub: sub.id })),
+  )
+  const quotations = async () => await rows('project', '/bid/bidordersub/list4?bidOrderId=464')
+  expect((await quotations()).map(({ wbAuditFlag }) => wbAuditFlag)).toEqual(['0', '0'])
+
+  const quote = { id: 4641, wbPrice: 480, wbAuditFlag: '1' }
+  await call('service', 'PUT /bid/bidordersub', quote)
+  await expect(call('service', 'PUT /bid/bidordersub', quote)).rejects.toThrow('当前状态不能报价')
+  await call('project', 'PUT /bid/bidordersub/offerApproval', { id: 4641, userId: 107 })
+  await agree('area', '会客区改造维保报价', '/bid/bidordersub', 106)
+  expect((await quotations()).find(({ id }) => id === 4641)!.wbAuditFlag).toBe('3')
+})
+
+test('who sees which work on site', async () => {
+  expect(await idsIn('service', `${taken}1&statusType=3`)).toEqual([4031])
+  expect(await idsIn('supplier_max', '/spot/spotorder/list?projectType=1')).toEqual([4072])
+  expect(await idsIn('common_worker', '/spot/spotorder/listWorkerSginIn?projectType=1')).toEqual([4081])
+  expect(await idsIn('customer', '/spot/spotorder/list3?constructionStatus=5')).toEqual([4290, 4390])
+  expect(await idsIn('project', '/spot/spotorder/list?projectName=启明')).toEqual([])
+  expect(await idsIn('project', '/spot/spotorderwork/list')).toEqual([])
+})
