@@ -125,7 +125,8 @@ export function approvalCalls<Row extends object>(
     accounts.filter((account) => roles.split(' ').some((role) => account.roles.includes(role)))
 
   function create(row: Row, submitter: Account, sent: object, createTime = now()): Approval {
-    const snapshot = structuredClone({ ...shown(row), ...sent }) as StoredRecord
+    // Some approvers read a list; what came with it then stands beside its entries.
+    const snapshot = Object.assign(structuredClone(shown(row)), structuredClone(sent)) as StoredRecord
     const turns: Turn[] = []
     return {
       ...{ approvalId: 1001 + approvals.length, type: typeof type === 'number' ? type : type(snapshot) },
@@ -301,6 +302,7 @@ export function approvalListCalls({ app, approvals }: StandIn) {
     return data(c, {
       ...{ ...entry(found), approvalId, mainId, remark: found.turn.remark },
       ...{ attach: JSON.stringify(snapshot), orderCategory: snapshot.orderCategory },
+      content: snapshot.content,
     })
   })
 

@@ -134,7 +134,7 @@ export function partyCalls(standIn: StandIn) {
     type: 28,
     rows: bidOrderSubs,
     id: 'id',
-    name: (sub) => `${orderOf(sub).projectName}维保报价`,
+    name: (sub) => `${orderOf(sub).projectName}维保报价：${sub.zbdx}`,
     shown: (sub) => ({ ...bidOrderRecord(standIn, orderOf(sub)), bidOrderSubObj: sub }),
     chain: ['area', 'region', 'deputy_manager'],
     mayOffer: (sub, account) => sub.wbAuditFlag === '1' && isOfGroup(orderOf(sub), account),

@@ -87,7 +87,8 @@ export function createBidSamples(standIn: StandIn) {
       },
       [party],
       subStatus,
-      () => (['4', '5'].includes(subStatus) ? offerOf(party, price) : {}),
+      // The party of 450 has given the work back after the award.
+      () => (['4', '5'].includes(subStatus) || projectId === 450 ? offerOf(party, price) : {}),
     )
   }
 
@@ -127,8 +128,9 @@ export function createBidSamples(standIn: StandIn) {
     )
   }
 
-  // Open bidding is issued elsewhere; the last digit is the state of each party's share.
+  // Open bidding is issued elsewhere; the last digit is the state of each party's share. The first is not out yet.
   const tenders = [
+    '电梯机房降温',
     '园区标识更新',
     '地下室防水',
     '屋顶绿化养护',
@@ -138,18 +140,18 @@ export function createBidSamples(standIn: StandIn) {
   ]
   const model = projects.find(({ projectId }) => projectId === 402)!
   tenders.forEach((projectName, index) => {
-    const id = 492 + index
+    const id = 491 + index
     const subStatus = String(id % 10)
     add(
       {
         ...{ ...projectFields(standIn, model), ...documents, id, projectId: undefined, projectName },
         ...{ projectCode: `ZB2026${id}`, typeDispatch: '1', type: '1', auditFlag: '', zbdxData: '' },
         ...{ bmEndTime: '2027-01-08', hbEndTime: '2027-01-15', projectType: '1' },
-        status: { 2: '5', 3: '6', 4: '7' }[subStatus] ?? '8',
+        status: { 1: '2', 2: '5', 3: '6', 4: '7' }[subStatus] ?? '8',
         ...{ zbData: selectionsText(model.selections), zbzdjPrice: model.selections.nkFeeList[0]!.price! },
         nodeSelect: JSON.stringify(model.selections.nodeSelectList),
       },
-      everyKind,
+      id === 491 ? [] : everyKind,
       subStatus,
       (party) => (['4', '5', '6'].includes(subStatus) ? offerOf(party, 52000 + 1000 * index) : {}),
     )

@@ -103,18 +103,15 @@ const numbered = (nodes: Fee[], parentId = 0): Fee[] =>
     return { ...node, feeId, parentId, children: node.children && numbered(node.children, feeId) }
   })
 
-/** The lines with their quantities multiplied; what is counted in pieces stays whole. */
+/** The lines of a project of another extent: more or less of each, and estimates of another height. */
 const times = (factor: number, lines: FeeLine[]) => {
-  const much = (quantity?: number) =>
-    quantity === undefined || factor === 1
-      ? quantity
-      : Number.isInteger(quantity)
-        ? Math.max(1, Math.round(quantity * factor))
-        : Math.round(quantity * factor * 10) / 10
-  return lines.map((line) => ({
-    ...line,
-    ...(line.num === undefined ? { count: much(line.count) } : { num: much(line.num) }),
-  }))
+  const much = (quantity: number) =>
+    Number.isInteger(quantity) ? Math.max(1, Math.round(quantity * factor)) : cents(quantity * factor)
+  return lines.map((line) =>
+    line.num === undefined
+      ? { ...line, price: cents(line.price! * factor) }
+      : { ...line, num: much(line.num) },
+  )
 }
 const grown = (line: FeeLine) => ({ ...line, num: line.num! + Math.ceil(line.num! / 10) })
 

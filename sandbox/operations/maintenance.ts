@@ -20,13 +20,13 @@ export interface Maintenance {
 }
 
 const reasons: [id: number, status: string, bxReason: string][] = [
-  [461, '1', '季度保养：检查水龙头、角阀与下水'],
+  [461, '1', '季度保养：检查读头、电源与网络'],
   [462, '1', '会客区灯具与空调滤网保养'],
-  [463, '2', '洗手台出水变小，请检查滤芯'],
+  [463, '2', '识别变慢，请清洁镜头并升级固件'],
   [464, '2', '会客区地毯清洗与踢脚线修整'],
-  [465, '2', '感应龙头反应迟缓'],
+  [465, '2', '开门延迟，请检查电控锁'],
   [466, '1', '会客区门锁润滑与调整'],
-  [467, '2', '台面接缝防霉胶更换'],
+  [467, '2', '更换备用电池并校准识别距离'],
   [469, '3', '年度全面保养'],
 ]
 
@@ -47,6 +47,11 @@ export function seesMaintenance(standIn: StandIn, { projectId }: Maintenance, ac
   return isOfGroup(project, account) || isOfCustomer(standIn, project, account)
 }
 
+/** What is maintained: the goods of an order, or a project. */
+export const subjectOf = (standIn: StandIn, { orderId, projectId }: Maintenance) =>
+  (orderId && orderRecord(standIn, orderNamed(standIn, orderId)!).serviceForm?.productNames) ||
+  projectNamed(standIn, projectId)!.projectName
+
 /** The request as the server answers it, with its project, and its order as that was ordered. */
 export function maintenanceRecord(standIn: StandIn, maintenance: Maintenance) {
   const project = projectNamed(standIn, maintenance.projectId)!
@@ -57,9 +62,10 @@ export function maintenanceRecord(standIn: StandIn, maintenance: Maintenance) {
   const opOrderSubList = order ? order.orderSubList.map((sub) => ({ ...sub, projectSysUser })) : undefined
   return {
     ...maintenance,
-    ...{ projectName: about.projectName, projectCode: about.projectCode, orderAddress: about.address },
+    ...{ projectName: subjectOf(standIn, maintenance), projectCode: about.projectCode },
+    orderAddress: about.address,
     orderCode: order ? order.code : about.orderCode,
-    orderName: order ? order.serviceForm?.productNames : about.projectName,
+    orderName: subjectOf(standIn, maintenance),
     ...{ directorId: about.directorId, directorName: about.projectDirectorName },
     ...{ directorPhone: about.projectDirectorPhone, projectDirectorName: about.projectDirectorName },
     customerContactsName: opOrderSubList?.[0]?.customerContactsName ?? about.contactsName,

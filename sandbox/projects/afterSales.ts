@@ -3,7 +3,14 @@ import { approvalCalls } from '../approvals'
 import { departmentOf, isOfGroup, staffOf } from '../departments'
 import { matches } from '../records'
 import { body, data, ok, paged, refuse, type Call, type StandIn } from '../standIn'
-import { isOfCustomer, isInWarranty, projectNamed, projectRecord, type Project } from './projects'
+import {
+  isOfCustomer,
+  isInWarranty,
+  projectNamed,
+  projectRecord,
+  projectSubmission,
+  type Project,
+} from './projects'
 
 /** Which projects each tab of the list shows. */
 const tabs: Record<string, (project: Project) => boolean> = {
@@ -32,7 +39,7 @@ export function afterSalesCalls(standIn: StandIn) {
     rows: projects,
     id: 'projectId',
     name: ({ projectName }) => `${projectName}售后立项`,
-    shown: (project) => ({ project: projectRecord(standIn, project), ...project.selections }),
+    shown: (project) => projectSubmission(standIn, project),
     chain: ['new_media'],
     mayOffer: (project, account) => project.state === '0' && sees(project, account) && mayHandOver(account),
     onTurn: (project) => void (project.state = '1'),

@@ -112,16 +112,22 @@ interface Work {
   endTime: string
 }
 
-/** The selections for new work: its nodes spread over its time, its costs leave about a fifth of the price. */
+/** The cost tree of the work, which leaves about a fifth of its price; a changed one after it has grown on site. */
+export const costTreeOf = (
+  { projectName, projectType, contractAmount }: Omit<Work, 'startTime' | 'endTime'>,
+  changed = false,
+) =>
+  projectType === '0'
+    ? repairFees(projectName)
+    : renovationFees({ itemName: projectName, factor: (0.8 * contractAmount) / usualCost, changed })
+
+/** The selections for new work: its nodes are spread over its time. */
 export function selectionsFor(work: Work): Selections {
-  const { projectName, projectType, contractAmount, startTime, endTime } = work
+  const { projectType, startTime, endTime } = work
   const start = Date.parse(startTime)
   const nodes = nodesOf(projectType)
   const step = (Date.parse(endTime) - start) / (nodes.length - 1)
-  const nkFeeList =
-    projectType === '0'
-      ? repairFees(projectName)
-      : renovationFees({ itemName: projectName, factor: (0.8 * contractAmount) / usualCost })
+  const nkFeeList = costTreeOf(work)
   return {
     constructionSelectList: plans[projectType].works.map((name) => ({ name })),
     riskSelectList: risks,

@@ -1,5 +1,6 @@
 import type { StandIn } from '../standIn'
 import { afterSalesCalls } from './afterSales'
+import { changeCalls } from './changes'
 import { nodeCatalogueCalls } from './controls'
 import { projectReadCalls } from './reads'
 import { setUpCalls } from './setUps'
@@ -8,5 +9,7 @@ export function addProjects(standIn: StandIn) {
   nodeCatalogueCalls(standIn)
   projectReadCalls(standIn)
   afterSalesCalls(standIn)
-  return setUpCalls(standIn)
+  const setUps = setUpCalls(standIn)
+  changeCalls(standIn)
+  return setUps
 }

@@ -189,12 +189,10 @@ export const isInWarranty = ({ endTime, warrantyPeriod }: Project) =>
   monthsLater(endTime, warrantyPeriod) > new Date()
 
 /** The project as the server answers it: with its people, and without what was selected for it. */
-export function projectRecord(standIn: StandIn, { selections, handover, ...project }: Project) {
+export function projectRecord(standIn: StandIn, { selections: _selections, handover, ...project }: Project) {
   const director = personOf(standIn, project.directorId)?.user
   const successor = handover && personOf(standIn, handover.directorId)?.user
   const customer = customerRecord(standIn, customerNamed(standIn, project.customerId)!)
-  const cost = selections.nkFeeList[0]!.price!
-  const tax = Math.round((project.contractAmount / 1.09) * 9) / 100
   return {
     ...project,
     projectAddress: project.address,
@@ -213,13 +211,19 @@ export function projectRecord(standIn: StandIn, { selections, handover, ...proje
     acceptanceDocumentsModify: project.projectList === '2' ? '/files/sample/schedule.pdf' : '',
     quotationFiles: '/files/sample/quotation.pdf',
     materialRemarks: project.state && '竣工资料已随设备移交物业',
-    nkTotalPrice: cost,
-    sjPrice: tax,
-    nkRate: Math.round(((project.contractAmount - tax - cost) / project.contractAmount) * 10_000) / 100,
   }
 }
 
-/** The same with the selections as a text, for the forms that take them over. */
+/** The project as its approvers read it: with what it costs, and beside it what was selected for it. */
+export function projectSubmission(standIn: StandIn, project: Project) {
+  const { contractAmount, selections } = project
+  const nkTotalPrice = selections.nkFeeList[0]!.price!
+  const sjPrice = Math.round((contractAmount / 1.09) * 9) / 100
+  const nkRate = Math.round(((contractAmount - sjPrice - nkTotalPrice) / contractAmount) * 10_000) / 100
+  return { project: { ...projectRecord(standIn, project), nkTotalPrice, sjPrice, nkRate }, ...selections }
+}
+
+/** The project with its selections as a text, for the forms that take them over. */
 export const projectWithDraft = (standIn: StandIn, project: Project) => ({
   ...projectRecord(standIn, project),
   draftData: JSON.stringify(project.selections),

@@ -1,8 +1,16 @@
 import type { Account } from '../accounts'
 import { isOfGroup } from '../departments'
 import { matches } from '../records'
+import { seesSpotOrder } from '../site/spotOrders'
 import { data, paged, refuse, type Call, type StandIn } from '../standIn'
-import { isOfCustomer, projectNamed, projectRecord, projectWithDraft, type Project } from './projects'
+import {
+  isOfCustomer,
+  projectNamed,
+  projectRecord,
+  projectSubmission,
+  projectWithDraft,
+  type Project,
+} from './projects'
 
 /** The calls by which projects are listed, read and taken over into forms. */
 export function projectReadCalls(standIn: StandIn) {
@@ -56,7 +64,11 @@ export function projectReadCalls(standIn: StandIn) {
       return data(c, answer(project, isOfGroup(project, account)))
     })
   const mayRead = (project: Project, account: Account) =>
-    isOfGroup(project, account) || isOfCustomer(standIn, project, account)
+    isOfGroup(project, account) ||
+    isOfCustomer(standIn, project, account) ||
+    standIn.spotOrders.some(
+      (order) => order.projectId === project.projectId && seesSpotOrder(standIn, order, account),
+    )
 
   read('/business/project/detail', (project) => projectRecord(standIn, project))
   // What it costs is nothing for customers and partners: they follow the nodes.
@@ -67,14 +79,13 @@ export function projectReadCalls(standIn: StandIn) {
       : { ...projectRecord(standIn, project), draftData: JSON.stringify({ nodeSelectList }) }
   })
 
-  const draft = (project: Project, isStaff: boolean) => {
-    const { nkFeeList, nkFeeListVoList, ...selections } = project.selections
-    return {
-      project: projectRecord(standIn, project),
-      ...selections,
-      ...(isStaff && { nkFeeList, nkFeeListVoList }),
-    }
-  }
+  const draft = (project: Project, isStaff: boolean) =>
+    isStaff
+      ? projectSubmission(standIn, project)
+      : {
+          ...{ project: projectRecord(standIn, project), ...project.selections },
+          ...{ nkFeeList: undefined, nkFeeListVoList: undefined },
+        }
   read('/business/project-gz/getProjectGZFromDraftData', draft)
   read('/business/project-wx/getProjectWXFromDraftData', draft)
   read('/business/project-cost/getProjectCostFromDraftData', draft)

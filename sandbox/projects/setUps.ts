@@ -1,7 +1,7 @@
 import { approvalCalls } from '../approvals'
 import { moveInquiry } from '../inquiries/progress'
 import type { StandIn } from '../standIn'
-import { createProject, projectRecord, type NewProject, type Project } from './projects'
+import { createProject, projectSubmission, type NewProject, type Project } from './projects'
 
 /** The new projects that wait for their approval: renovations go one way, repairs the other. */
 export function setUpCalls(standIn: StandIn) {
@@ -10,7 +10,7 @@ export function setUpCalls(standIn: StandIn) {
     rows: projects,
     id: 'projectId' as const,
     name: ({ projectName }: Project) => `${projectName}立项`,
-    shown: (project: Project) => ({ project: projectRecord(standIn, project), ...project.selections }),
+    shown: (project: Project) => projectSubmission(standIn, project),
     chain: ['region', 'new_media'],
     onApproved(project: Project) {
       project.status = '0'

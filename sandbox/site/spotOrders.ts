@@ -2,7 +2,7 @@ import type { Account } from '../accounts'
 import { bidOrderNamed, bidOrderSubNamed, type BidOrder, type BidOrderSub } from '../bidding/orders'
 import { isOfGroup } from '../departments'
 import { moveOrder } from '../mall/orders'
-import { maintenanceNamed } from '../operations/maintenance'
+import { maintenanceNamed, subjectOf } from '../operations/maintenance'
 import { isOfParty, partyOf } from '../partners/partners'
 import { isInWarranty, isOfCustomer, projectNamed, projectRecord, type Project } from '../projects/projects'
 import type { StandIn } from '../standIn'
@@ -77,14 +77,17 @@ export function spotOrderRecord(standIn: StandIn, order: SpotOrder, account: Acc
   const project = projectNamed(standIn, order.projectId)!
   const about = projectRecord(standIn, project)
   const share = shareOf(standIn, order)
+  const maintenance = maintenanceNamed(standIn, order.orderMaintenanceId)
   const isOver = order.constructionStatus === '4' && !isInWarranty(project)
   return {
     ...order,
     constructionStatus: isOver ? '5' : order.constructionStatus,
-    ...{ projectCode: about.projectCode, projectName: about.projectName, projectAddress: about.address },
-    contractAmount: share ? (share.hbPrice ?? share.wbPrice) : about.contractAmount,
+    ...{ projectCode: about.projectCode, projectAddress: about.address },
+    projectName: maintenance ? subjectOf(standIn, maintenance) : about.projectName,
+    // Maintenance is priced by each party's quotation alone.
+    contractAmount: share ? (share.hbPrice ?? share.wbPrice) : maintenance ? '' : about.contractAmount,
     ...{ headName: about.projectDirectorName, headPhone: about.projectDirectorPhone },
-    busProject: about,
+    busProject: { startTime: about.startTime, endTime: about.endTime },
     authorityType: authorityOf(standIn, order, account),
   }
 }

@@ -44,11 +44,13 @@ test('a refused set-up gives the inquiry back to its project group', async () =>
   await quote(call)
 })
 
-test('staff see the projects of their group, a customer their own and none of the costs', async () => {
+test('staff see the projects of their group, partners where they work, a customer their own without the costs', async () => {
   const call = startServer()
   expect(await offered(call)).not.toContain('启明机房整改')
   expect(await offered(call, 'region')).toContain('启明机房整改')
   await expect(call('customer', 'GET /business/project/detail/410')).rejects.toThrow('项目不存在')
+  await call('common_worker', 'GET /business/project/detail/408')
+  await expect(call('supplier_max', 'GET /business/project/detail/408')).rejects.toThrow('项目不存在')
   const { data } = await call('customer', 'GET /business/project-gz/getProjectGZFromDraftData/408')
   expect(data.project.projectName).toBe('总部三层改造')
   expect(data.nkFeeList).toBeUndefined()

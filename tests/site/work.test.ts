@@ -96,7 +96,7 @@ test('maintenance goes to several parties, who quote once they are confirmed', a
   await call('service', 'PUT /bid/bidordersub', quote)
   await expect(call('service', 'PUT /bid/bidordersub', quote)).rejects.toThrow('当前状态不能报价')
   await call('project', 'PUT /bid/bidordersub/offerApproval', { id: 4641, userId: 107 })
-  await agree('area', '会客区改造维保报价', '/bid/bidordersub', 106)
+  await agree('area', '会客区改造维保报价：上海安达机电工程有限公司', '/bid/bidordersub', 106)
   expect((await quotations()).find(({ id }) => id === 4641)!.wbAuditFlag).toBe('3')
 })
 
