@@ -50,116 +50,125 @@ const offerOf = ({ type }: Party, price: number) => ({
   signatureFile: documents.signatureFile,
 })
 
-/** Bid orders have the id of their project or request; a party's sub-order adds its type. */
-export function createBidSamples(standIn: StandIn) {
-  const { projects, maintenances, bidOrders, bidOrderSubs } = standIn
-  const add = (
-    order: BidOrder,
-    parties: Party[],
-    subStatus: string,
-    share: (party: Party) => Partial<BidOrderSub>,
-  ) => {
-    const subs = parties.map((party) => ({
-      ...{ ...partyRow(standIn, party), id: 10 * order.id + Number(party.type), bidOrderId: order.id },
-      ...{ status: subStatus, hbData: order.zbData, hbTime: '', ...share(party) },
-    }))
-    if (order.status === '8') {
-      order.bidOrderSub = subs[0]!.id
-      order.zbjgPrice = subs[0]!.hbPrice
-    }
-    bidOrders.push({ ...order, zbdxData: JSON.stringify(parties.map((party) => partyRow(standIn, party))) })
-    bidOrderSubs.push(...subs)
-  }
+/** Adds an order with a share for each party; these have its number and the party's type. */
+function add(
+  standIn: StandIn,
+  order: Partial<BidOrder> & Pick<BidOrder, 'id' | 'zbData'>,
+  parties: Party[],
+  subStatus: string,
+  share: (party: Party) => Partial<BidOrderSub>,
+) {
+  const rows = parties.map((party) => partyRow(standIn, party))
+  const subs = parties.map((party, index) => ({
+    ...{ ...rows[index]!, id: 10 * order.id + Number(party.type), bidOrderId: order.id },
+    ...{ status: subStatus, hbData: order.zbData, hbTime: '', ...share(party) },
+  }))
+  const isAwarded = order.status === '8'
+  standIn.bidOrders.push({
+    ...{ ...(order as BidOrder), zbdxData: JSON.stringify(rows) },
+    ...(isAwarded && { bidOrderSub: subs[0]!.id, zbjgPrice: subs[0]!.hbPrice }),
+  })
+  standIn.bidOrderSubs.push(...subs)
+}
 
-  for (const project of projects) {
+/** The work of the projects, under their own numbers. */
+function addProjectWork(standIn: StandIn) {
+  for (const project of standIn.projects) {
     const { projectId, projectType, selections } = project
     if (toDispatch.includes(projectId)) continue
     const { subStatus, stage } = stageOf(projectId)
     const party = partyOfProject(projectId)
     const price = selections.nkFeeList[0]!.price!
+    // The party of 450 has given the work back after the award.
+    const hasOffered = ['4', '5'].includes(subStatus) || projectId === 450
     add(
+      standIn,
       {
         ...{ ...projectFields(standIn, project), ...documents, ...stage, id: projectId, typeDispatch: '2' },
-        ...{ type: party.type, zbdxData: '', zbData: selectionsText(selections) },
-        ...{ nodeSelect: JSON.stringify(selections.nodeSelectList), zbzdjPrice: price },
+        ...{ type: party.type, zbData: selectionsText(selections), zbzdjPrice: price },
+        nodeSelect: JSON.stringify(selections.nodeSelectList),
         yuyueTime: projectType === '0' ? `${project.startTime} 09:00:00` : '',
         ...(stage.status === '8' && { payWay: projectType === '1' ? '2' : '1' }),
       },
       [party],
       subStatus,
-      // The party of 450 has given the work back after the award.
-      () => (['4', '5'].includes(subStatus) || projectId === 450 ? offerOf(party, price) : {}),
+      () => (hasOffered ? offerOf(party, price) : {}),
     )
   }
+}
 
-  const quotations: Record<number, string[]> = {
-    465: ['0', '1', '6'],
-    467: ['2', '3', '4'],
-    469: ['5', '5', '5'],
-  }
-  for (const maintenance of maintenances) {
-    const { id } = maintenance
+/** How far the quotations for maintenance have come, by party. */
+const quotations: Record<number, string[]> = {
+  465: ['0', '1', '6'],
+  467: ['2', '3', '4'],
+  469: ['5', '5', '5'],
+}
+
+function quotationOf(id: number, { type }: Party) {
+  const wbAuditFlag = quotations[id]?.[Number(type) - 1]
+  if (!wbAuditFlag || wbAuditFlag === '0') return { wbAuditFlag }
+  return { wbAuditFlag, wbPrice: 480 + 60 * Number(type), wbFile: '/files/sample/quotation.pdf' }
+}
+
+/** Maintenance, under the numbers of its requests; each goes to a party of every kind. */
+function addMaintenanceWork(standIn: StandIn) {
+  for (const { id } of standIn.maintenances) {
     if (toDispatch.includes(id)) continue
     const { subStatus, stage } = stageOf(id)
+    const hbTime = subStatus === '3' ? '' : '2026-12-21 15:10:00'
     add(
+      standIn,
       {
-        ...maintenanceFields(standIn, id),
-        ...{ ...stage, id, auditFlag: id < 465 ? '1' : '', typeDispatch: '2', type: '1', zbdxData: '' },
-        ...(stage.status === '8' && { payWay: '1' }),
+        ...{ ...maintenanceFields(standIn, id), ...stage, id, typeDispatch: '2', type: '1', payWay: '1' },
+        auditFlag: ['6', '7'].includes(stage.status) ? '1' : '',
       },
       everyKind,
       subStatus,
-      ({ type }) => {
-        const wbAuditFlag = quotations[id]?.[Number(type) - 1]
-        return {
-          ...{
-            hbData: '',
-            hbTime: Number(subStatus) > 3 ? '2026-12-21 15:10:00' : '',
-            wbAcceptanceType: '1',
-          },
-          ...(wbAuditFlag && { wbAuditFlag }),
-          ...(wbAuditFlag &&
-            wbAuditFlag !== '0' && {
-              wbPrice: 480 + 60 * Number(type),
-              wbFile: '/files/sample/quotation.pdf',
-            }),
-        }
-      },
+      (party) => ({ hbData: '', hbTime, wbAcceptanceType: '1', ...quotationOf(id, party) }),
     )
   }
+}
 
-  // Open bidding is issued elsewhere; the last digit is the state of each party's share. The first is not out yet.
-  const tenders = [
-    '电梯机房降温',
-    '园区标识更新',
-    '地下室防水',
-    '屋顶绿化养护',
-    '会议中心声学改造',
-    '停车道闸升级',
-    '变配电室改造',
-  ]
-  const model = projects.find(({ projectId }) => projectId === 402)!
-  tenders.forEach((projectName, index) => {
-    const id = 491 + index
+/** Open bidding is issued elsewhere. The last digit is the state of each party's share; the first is not out yet. */
+const tenders: [id: number, status: string, projectName: string][] = [
+  [491, '2', '电梯机房降温'],
+  [492, '5', '园区标识更新'],
+  [493, '6', '地下室防水'],
+  [494, '7', '屋顶绿化养护'],
+  [495, '8', '会议中心声学改造'],
+  [496, '8', '停车道闸升级'],
+  [497, '8', '变配电室改造'],
+]
+
+function addTenders(standIn: StandIn) {
+  const model = standIn.projects.find(({ projectId }) => projectId === 402)!
+  for (const [id, status, projectName] of tenders) {
     const subStatus = String(id % 10)
+    const hasOffered = ['4', '5', '6'].includes(subStatus)
     add(
+      standIn,
       {
-        ...{ ...projectFields(standIn, model), ...documents, id, projectId: undefined, projectName },
-        ...{ projectCode: `ZB2026${id}`, typeDispatch: '1', type: '1', auditFlag: '', zbdxData: '' },
+        ...{ ...projectFields(standIn, model), ...documents, id, status, projectId: undefined, projectName },
+        ...{ projectCode: `ZB2026${id}`, typeDispatch: '1', type: '1', auditFlag: '' },
         ...{ bmEndTime: '2027-01-08', hbEndTime: '2027-01-15', projectType: '1' },
-        status: { 1: '2', 2: '5', 3: '6', 4: '7' }[subStatus] ?? '8',
         ...{ zbData: selectionsText(model.selections), zbzdjPrice: model.selections.nkFeeList[0]!.price! },
         nodeSelect: JSON.stringify(model.selections.nodeSelectList),
       },
       id === 491 ? [] : everyKind,
       subStatus,
-      (party) => (['4', '5', '6'].includes(subStatus) ? offerOf(party, 52000 + 1000 * index) : {}),
+      (party) => (hasOffered ? offerOf(party, 55000 + 500 * Number(party.type)) : {}),
     )
-  })
+  }
+}
+
+export function createBidSamples(standIn: StandIn) {
+  addProjectWork(standIn)
+  addMaintenanceWork(standIn)
+  addTenders(standIn)
 }
 
 /** What a bid order takes over from the maintenance request. */
-export function maintenanceFields(standIn: StandIn, id: number) {
+function maintenanceFields(standIn: StandIn, id: number) {
   const maintenance = standIn.maintenances.find((one) => one.id === id)!
   const record = maintenanceRecord(standIn, maintenance)
   const { regionDeptId, areaDeptId } = standIn.projects.find(

@@ -142,18 +142,19 @@ function finishProject(standIn: StandIn, project: Project) {
   if (project.opOrderId) moveOrder(standIn, project.opOrderId, '7')
 }
 
-/** The work of an order is done and accepted. After visits the upstream order follows once all below it are. */
+/** After visits the upstream order is finished with the last one below it; returned ones don't count. */
+export function finishUpstream(standIn: StandIn, order: SpotOrder) {
+  const upstream = upstreamOf(standIn, order)
+  const below = standIn.spotOrders.filter(({ pid, wxStatus }) => pid === order.pid && wxStatus !== '10')
+  const isAllDone = below.length > 0 && below.every((one) => Number(one.constructionStatus) > 2)
+  if (upstream && isVisit(order) && isAllDone) finishWork(standIn, upstream)
+}
+
+/** The work of an order is done and accepted. */
 export function finishWork(standIn: StandIn, order: SpotOrder) {
   const { spotOrders, projects } = standIn
   order.constructionStatus = '3'
-  if (order.type !== '1') {
-    const upstream = upstreamOf(standIn, order)
-    const isAllDone = spotOrders
-      .filter(({ pid, wxStatus }) => pid === order.pid && wxStatus !== '10')
-      .every(({ constructionStatus }) => Number(constructionStatus) > 2)
-    if (upstream && isVisit(order) && isAllDone) finishWork(standIn, upstream)
-    return
-  }
+  if (order.type !== '1') return finishUpstream(standIn, order)
   const maintenance = maintenanceNamed(standIn, order.orderMaintenanceId)
   if (maintenance) {
     maintenance.status = '3'

@@ -1,6 +1,13 @@
 import { giveBack } from '../bidding/orders'
 import { body, ok, refuse, type Call, type StandIn } from '../standIn'
-import { authorityOf, beginWork, finishWork, spotOrderNamed, type SpotOrder } from './spotOrders'
+import {
+  authorityOf,
+  beginWork,
+  finishUpstream,
+  finishWork,
+  spotOrderNamed,
+  type SpotOrder,
+} from './spotOrders'
 
 interface Step {
   /** The states in which it can be taken. */
@@ -60,7 +67,10 @@ export function visitCalls(standIn: StandIn) {
       if (found.needs && !sent[found.fields[0]!]) return found.needs
       Object.assign(order, brought, { wxStatus: next })
       if (next === '8') beginWork(standIn, order)
-      if (isReturn) giveBack(standIn, order.bidOrderSubId!)
+      if (isReturn) {
+        giveBack(standIn, order.bidOrderSubId!)
+        finishUpstream(standIn, order)
+      }
     }),
   )
 
