@@ -47,24 +47,21 @@ const samples: Record<string, SampleLine[]> = {
 
 const cents = (value: number) => Math.round(value * 100) / 100
 
-let lastLine = 5000
+/** Each item numbers its own lines. */
+const nextLine = (itemId: number, lines: QuoteLine[]) =>
+  1 + Math.max(100 * itemId, ...lines.map(({ materialId }) => Number(materialId)))
 
-export function sampleLine([
-  professionLabel,
-  materialNo,
-  materialName,
-  productName,
-  unit,
-  prices,
-  count,
-]: SampleLine) {
+export const sampleLines = (itemId: number, lines: SampleLine[]) =>
+  lines.map((line, index) => ({ materialId: 100 * itemId + index + 1, ...sampleLine(line) }))
+
+function sampleLine(line: SampleLine) {
+  const [professionLabel, materialNo, materialName, productName, unit, prices, count] = line
   const [price, auxiliaryPrice, artificialPrice] = prices
   const [salePrice, saleAuxiliaryPrice, saleArtificialPrice] = prices.map((cost) => cents(cost * 1.25))
   const totalPrice = cents(price + auxiliaryPrice + artificialPrice)
   const saleTotalPrice = cents(salePrice! + saleAuxiliaryPrice! + saleArtificialPrice!)
   return {
     ...{
-      materialId: ++lastLine,
       sourceType: 3,
       professionLabel,
       materialNo,
@@ -148,7 +145,7 @@ export function quoteCalls(standIn: StandIn, { setUp, find, isWith, partiesOf }:
     const item = {
       ...{ itemId: 3000 + orderId, orderId, ...partiesOf(inquiry), remark: '报价30天内有效' },
       ...{ offerTime: now(), taxRate: 9 },
-      materialList: (samples[orderName] ?? []).map(sampleLine),
+      materialList: sampleLines(3000 + orderId, samples[orderName] ?? []),
     }
     items.push(item)
     return item
@@ -231,8 +228,8 @@ export function quoteCalls(standIn: StandIn, { setUp, find, isWith, partiesOf }:
   const lines = '/business/serviceorderitemmaterial'
   app.post(`${lines}/addOrderItemMaterial`, async (c) => {
     const line = await body<QuoteLine>(c)
-    return change(c, itemNamed(line.itemId), ({ materialList }) =>
-      materialList.push({ ...line, materialId: ++lastLine }),
+    return change(c, itemNamed(line.itemId), ({ itemId, materialList }) =>
+      materialList.push({ ...line, materialId: nextLine(Number(itemId), materialList) }),
     )
   })
   app.put(`${lines}/update`, async (c) => {

@@ -1,5 +1,5 @@
 import { approvalCalls } from '../approvals'
-import { sampleLine, summed } from '../inquiries/quotes'
+import { sampleLines, summed } from '../inquiries/quotes'
 import { data, type StandIn } from '../standIn'
 import { addQuotedGoods } from './cart'
 import { goodsOf, type Product } from './products'
@@ -20,7 +20,7 @@ export const createCartOrders = (products: Product[]) =>
       item: {
         ...{ itemId: 7001 + index, name: orderName, remark: '含运费与安装', taxRate: 13 },
         ...{ offerBy: '孙立群', offerPhone: '13800000108', offerTime: '2026-12-22 14:05:00' },
-        materialList: [sampleLine(['强电', variant.model, '照明与弱电', ...line])],
+        materialList: sampleLines(7001 + index, [['强电', variant.model, '照明与弱电', ...line]]),
       },
     }
   })
