@@ -32,9 +32,10 @@ export interface PagedList<Row, Filters = object> {
   more(): Promise<void>
   /** Shows a page of a list that replaces page by page. */
   turnTo(pageNum: number): Promise<void>
+  /** The first page with the filters as they stand; what the former ones have found is gone at once. */
   search(): Promise<void>
   reset(): Promise<void>
-  /** The first page again, with the filters of the last search. */
+  /** The first page again, with the filters of the last search; the rows stay until it has come. */
   reload(): Promise<void>
   /** The same on pulling down. */
   refresh(): Promise<void>
@@ -87,6 +88,9 @@ export function usePagedList<Row, Filters extends object>(
 
   async function search() {
     searched = structuredClone(toRaw(query))
+    rows.value = []
+    total.value = 0
+    pageNum.value = 0
     await reload()
   }
 

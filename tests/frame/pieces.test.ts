@@ -81,6 +81,16 @@ test('the answer to an older query never reaches the rows, and filters take effe
   expect(calls[4]!.query.pageNum).toBe(1)
 })
 
+test('what another search has found is gone at once; loading again keeps the rows until the answer', async () => {
+  const { call, calls } = heldBack<ReturnType<typeof page>>()
+  const list = usePagedList(call, { tab: 0 })
+  await calls[0]!.answer(page(0))
+  void list.reload()
+  expect(list.rows).toHaveLength(10)
+  void list.search()
+  expect(list).toMatchObject({ rows: [], total: 0, pageNum: 0, state: 'loading' })
+})
+
 test('a list that replaces its pages shows one at a time; one without a total ends with a short page', async () => {
   const replacing = usePagedList(async ({ pageNum }) => page((pageNum - 1) * 10), {}, { pages: 'replace' })
   await replacing.turnTo(3)
