@@ -21,8 +21,10 @@ declare module 'vue' {
     CostTreeNumber: typeof import('./components/costTree/CostTreeNumber.vue')['default']
     DataTable: typeof import('./components/DataTable.vue')['default']
     DateField: typeof import('./components/DateField.vue')['default']
+    DateRangeField: typeof import('./components/DateRangeField.vue')['default']
     DictTag: typeof import('./components/DictTag.vue')['default']
     FieldLine: typeof import('./components/FieldLine.vue')['default']
+    FieldLines: typeof import('./components/FieldLines.vue')['default']
     FileLinks: typeof import('./components/FileLinks.vue')['default']
     FileTiles: typeof import('./components/FileTiles.vue')['default']
     FileUpload: typeof import('./components/FileUpload.vue')['default']
@@ -37,6 +39,7 @@ declare module 'vue' {
     RecordScreen: typeof import('./components/RecordScreen.vue')['default']
     RichText: typeof import('./components/RichText.vue')['default']
     RichTextEditor: typeof import('./components/RichTextEditor.vue')['default']
+    RowButtons: typeof import('./components/RowButtons.vue')['default']
     ScreenFrame: typeof import('./components/ScreenFrame.vue')['default']
     SearchField: typeof import('./components/SearchField.vue')['default']
     SearchForm: typeof import('./components/SearchForm.vue')['default']
@@ -67,6 +70,7 @@ declare module 'vue' {
     VanLoading: typeof import('vant/es')['Loading']
     VanPagination: typeof import('vant/es')['Pagination']
     VanPicker: typeof import('vant/es')['Picker']
+    VanPickerGroup: typeof import('vant/es')['PickerGroup']
     VanPopup: typeof import('vant/es')['Popup']
     VanPullRefresh: typeof import('vant/es')['PullRefresh']
     VanRadio: typeof import('vant/es')['Radio']
@@ -79,5 +83,6 @@ declare module 'vue' {
     VanSwipe: typeof import('vant/es')['Swipe']
     VanSwipeItem: typeof import('vant/es')['SwipeItem']
     VanSwitch: typeof import('vant/es')['Switch']
+    VanTimePicker: typeof import('vant/es')['TimePicker']
   }
 }

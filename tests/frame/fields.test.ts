@@ -1,12 +1,23 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { createApp, h, nextTick, ref, type App, type Component } from 'vue'
+import type { FormInstance } from 'vant'
+import { Form } from 'vant/es'
 import ComFormFileUploader from '@/components/ComFormFileUploader.vue'
+import DateField from '@/components/DateField.vue'
+import DateRangeField from '@/components/DateRangeField.vue'
+import FieldLines from '@/components/FieldLines.vue'
 import FileUpload from '@/components/FileUpload.vue'
+import PagedList from '@/components/PagedList.vue'
+import PickField from '@/components/PickField.vue'
 import RichTextEditor from '@/components/RichTextEditor.vue'
+import RowButtons from '@/components/RowButtons.vue'
 import Uploadfile from '@/components/Uploadfile.vue'
+import { providePage } from '@/composables/usePage'
+import { usePagedList } from '@/composables/usePagedList'
 import * as feedback from '@/platform/feedback'
 import { keepFile } from '@/platform/files'
 import * as media from '@/platform/media'
+import type { Screen } from '@/platform/navigation'
 import * as permissions from '@/platform/permissions'
 import * as storage from '@/utils/ossUpload'
 
@@ -20,13 +31,19 @@ function formWith(field: Component, start: unknown, props: Record<string, unknow
   const value = ref(start)
   const host = document.createElement('div')
   document.body.append(host)
-  app = createApp(() =>
+  const form = ref<FormInstance>()
+  const draw = () =>
     h(field, {
       modelValue: value.value,
       'onUpdate:modelValue': (now: unknown) => void (value.value = now),
       ...props,
-    }),
-  )
+    })
+  app = createApp({
+    setup() {
+      providePage({ hooks: {} } as Screen)
+      return () => h(Form, { ref: form }, draw)
+    },
+  })
   app.config.errorHandler = () => {}
   app.mount(host)
   const tap = async (label: string) => {
@@ -34,7 +51,23 @@ function formWith(field: Component, start: unknown, props: Record<string, unknow
     buttons.find((one) => one.getAttribute('aria-label') === label || one.textContent === label)!.click()
     await settle()
   }
-  return { value, host, tap }
+  const mistakes = () =>
+    form.value!.validate().then(
+      () => [],
+      (failed: { message: string }[]) => failed.map(({ message }) => message),
+    )
+  return { value, host, tap, mistakes }
+}
+
+/** Opens the popup of the field and confirms where its pickers stand, one after the other. */
+async function confirmPickers(host: HTMLElement) {
+  host.querySelector<HTMLElement>('.van-field')!.click()
+  await settle()
+  const confirm = document.querySelector<HTMLElement>('.van-picker__confirm')!
+  for (let isLast = false; !isLast; await settle()) {
+    isLast = confirm.textContent === '确认'
+    confirm.click()
+  }
 }
 
 const picks = (...names: string[]) => names.map((name) => keepFile(new Blob([name]), name))
@@ -132,4 +165,96 @@ test('the editor shows what the form sets, at any time, and hands over what is w
   value.value = ''
   await nextTick()
   expect(host.querySelector('.ql-editor')!.textContent).toBe('')
+})
+
+test('a choice is checked by its value, not by the text that stands in place of one', async () => {
+  const rules = [{ required: true, message: '请选择' }]
+  const options = [
+    { name: '甲', id: 1 },
+    { name: '乙', id: 2 },
+  ]
+  const field = { label: '客户', text: 'name', value: 'id', rules }
+  const { mistakes } = formWith(PickField, undefined, { ...field, options: [] })
+  expect(await mistakes()).toEqual(['请选择'])
+  app!.unmount()
+
+  const chosen = formWith(PickField, '2', { ...field, options })
+  await confirmPickers(chosen.host)
+  expect([chosen.value.value, await chosen.mistakes()]).toEqual([2, []])
+})
+
+test.each([
+  ['a day', DateField, {}, '2026-01-31 08:30:00', '2026-01-31'],
+  ['a month', DateField, { kind: 'month' }, '2026-01', '2026-01'],
+  ['a year', DateField, { kind: 'year' }, '1970', '1970'],
+  ['a minute', DateField, { kind: 'minute' }, '2026-01-31 08:30:15', '2026-01-31 08:30:00'],
+  ['a day that is too early', DateField, { from: '2026-02-03' }, '2026-01-31', '2026-02-03'],
+  ['a range', DateRangeField, {}, ['2025-12-30', '2026-01-31'], ['2025-12-30', '2026-01-31']],
+])('%s goes out as the server writes it', async (_, field, props, start, sent) => {
+  const { value, host } = formWith(field as Component, start, { label: '日期', ...props })
+  await confirmPickers(host)
+  expect(value.value).toEqual(sent)
+})
+
+test('what is typed into a row stays with its record, and another page draws only its own rows', async () => {
+  let list!: ReturnType<typeof usePagedList<{ id: number }, object>>
+  const drawn = vi.fn()
+  const { host } = formWith(
+    {
+      setup() {
+        const records = async ({ pageNum }: { pageNum: number }) => ({
+          rows: [{ id: pageNum }, { id: 0 }, { id: 0 }],
+          total: 6,
+        })
+        list = usePagedList(records)
+        const row = ({ row }: { row: { id: number } }) => (drawn(row.id), h('input'))
+        return () => h(PagedList as unknown as Component, { list }, { row })
+      },
+    },
+    undefined,
+  )
+  await settle()
+  const inputs = () => [...host.querySelectorAll('article input')] as HTMLInputElement[]
+  inputs()[1]!.value = 'zero'
+  // The list sees its end at once and has loaded the second page.
+  expect(drawn.mock.calls.flat()).toEqual([1, 0, 0, 2, 0, 0])
+  await list.turnTo(1)
+  await settle()
+  expect(
+    inputs()
+      .slice(0, 3)
+      .map(({ value }) => value),
+  ).toEqual(['', 'zero', ''])
+})
+
+test('a record shows its fields under their labels, and its buttons run one at a time', async () => {
+  let end = () => {}
+  const run = vi.fn(() => new Promise<void>((resolve) => (end = resolve)))
+  const record = { name: '灯具', status: '1', fileUrl: 'https://oss/a.pdf,https://oss/b.pdf', sum: 0.1 + 0.2 }
+  const lines = {
+    '名称：': 'name',
+    '合计:': 'sum',
+    '状态：': { value: 'status', dict: [{ label: '进行中', value: '1', raw: {} }] },
+    '附件：': { value: 'fileUrl', as: 'files' },
+    '取消原因：': { value: 'name', show: () => false },
+    字数: ({ name }: typeof record) => name.length,
+  }
+  const buttons = [
+    { text: '日报', run },
+    { text: '周报', run, show: ({ status }: typeof record) => status === '1' },
+    { text: '验收', run, show: () => false },
+  ]
+  const both = () => [
+    h(FieldLines as Component, { record, lines }),
+    h(RowButtons as Component, { row: record, buttons }),
+  ]
+  const { host, tap } = formWith(both, undefined)
+  expect(host.textContent).toBe('名称：灯具合计:0.3状态：进行中附件：a.pdfb.pdf字数2日报周报')
+  await tap('日报')
+  await tap('周报')
+  expect(run).toHaveBeenCalledTimes(1)
+  end()
+  await settle()
+  await tap('周报')
+  expect(run.mock.calls).toEqual([[record], [record]])
 })
