@@ -1,5 +1,6 @@
 import { afterEach, vi } from 'vitest'
 import { closeApp } from './openScreen'
+import './uploads'
 
 // The test page has no layout: lists see their end at once, and scrolling goes nowhere.
 window.scrollTo = () => {}

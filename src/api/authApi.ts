@@ -1,5 +1,5 @@
 import type { Id } from '@/utils/path'
-import { request, type Reply } from '@/utils/request'
+import { request, type Reply, type RequestOptions } from '@/utils/request'
 
 export interface User {
   userId: Id
@@ -53,11 +53,17 @@ export const userLogin = (username: string, password: string, code: string, uuid
     headers: withoutToken,
   })
 
-export const getInfo = () => request<UserInfo>({ url: '/getInfo' })
+export const getInfo = (options?: Pick<RequestOptions, 'background'>) =>
+  request<UserInfo>({ url: '/getInfo', ...options })
 
 /** The token goes with the call even after the client has forgotten it. */
 export const logout = (token: string) =>
-  request({ url: '/logout', method: 'post', header: { Authorization: `Bearer ${token}` } })
+  request({
+    url: '/logout',
+    method: 'post',
+    header: { Authorization: `Bearer ${token}` },
+    background: true,
+  })
 
 /** The picture code of the account login; a missing `captchaEnabled` counts as true. */
 export const getCodeImg = () =>

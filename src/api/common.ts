@@ -1,4 +1,4 @@
-import { path, type Id } from '@/utils/path'
+import { listable, path, type Id } from '@/utils/path'
 import { request, upload, type Reply } from '@/utils/request'
 import type { Dept } from './deptApi'
 import type { DictRow } from './dictApi'
@@ -44,5 +44,5 @@ export async function uploadFiles(paths: string[]) {
   const replies = await Promise.all(
     paths.map((filePath) => upload<Reply<string>>({ url: '/common/file/upload', filePath, name: 'file' })),
   )
-  return replies.map((reply) => reply.data).join(',')
+  return replies.map((reply) => listable(reply.data)).join(',')
 }

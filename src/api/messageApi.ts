@@ -26,8 +26,10 @@ export async function getMsgList(pageNum = 0, pageSize = 20, isRead?: string) {
   )
 }
 
+/** For the badge, which the app keeps up to date by itself. */
 export async function getUnviewMsgCount() {
-  return (await request<Reply<number | undefined>>({ url: '/personalcenter/message/getIsNotReadCount' })).data
+  const url = '/personalcenter/message/getIsNotReadCount'
+  return (await request<Reply<number | undefined>>({ url, background: true })).data
 }
 
 export const readMsg = (messageId: Id) =>

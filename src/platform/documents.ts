@@ -21,3 +21,10 @@ export async function openDocument({ path }: Pick<LocalFile, 'path'>): Promise<v
   link.download = name
   link.click()
 }
+
+/** Shows an address beside the app, which the page there can't reach; answers whether the phone has let it open. */
+export function openWindow(url: string): boolean {
+  const page = window.open(url)
+  if (page) page.opener = null
+  return Boolean(page)
+}

@@ -15,11 +15,21 @@ function say(text: string, type: 'text' | 'success') {
 export const toast = (text: string) => say(text, 'text')
 export const successToast = (text: string) => say(text, 'success')
 
+let tellProgress: ((percent: number) => void) | undefined
+
 /** Covers the screen with a busy text until the answered function is called; see `whileBusy`. */
 export function showBusy(text: string): () => void {
   const busy = showLoadingToast({ message: text, duration: 0, forbidClick: true })
-  return () => busy.close()
+  const tell = (percent: number) => void (busy.message = `${text} ${percent}%`)
+  tellProgress = tell
+  return () => {
+    if (tellProgress === tell) tellProgress = undefined
+    busy.close()
+  }
 }
+
+/** Adds to the open busy text, where there is one, how much of the work is done. */
+export const showProgress = (percent: number) => tellProgress?.(percent)
 
 /** Covers the screen with a busy text while the work runs, however it ends. */
 export async function whileBusy<Result>(text: string, work: () => Promise<Result>): Promise<Result> {

@@ -1,7 +1,7 @@
 export interface HttpOptions {
   url: string
   method?: string
-  /** Query parameters of a GET, the JSON body of every other method; a FormData goes as it is. */
+  /** Query parameters of a GET, the JSON body of every other method. */
   data?: object | number
   header?: Record<string, string>
   timeout: number
@@ -12,12 +12,21 @@ export interface HttpReply {
   bytes: ArrayBuffer
 }
 
+export interface HttpUpload {
+  url: string
+  form: FormData
+  header?: Record<string, string>
+  /** In bytes; `total` is 0 while it is not known. */
+  onProgress: (sent: number, total: number) => void
+  /** How long nothing may move, in milliseconds. */
+  patience?: number
+}
+
 /** A reply, whatever its status; rejects with an Error when none arrives in time. */
 export async function http({ url, method = 'get', data, header, timeout }: HttpOptions): Promise<HttpReply> {
   const headers = new Headers(header)
   let body: BodyInit | undefined
-  if (data instanceof FormData) body = data
-  else if (data !== undefined && data !== null) {
+  if (data !== undefined && data !== null) {
     if (method.toLowerCase() === 'get') url = withParameters(url, data as object)
     else {
       body = JSON.stringify(data)
@@ -27,6 +36,35 @@ export async function http({ url, method = 'get', data, header, timeout }: HttpO
   return inTime(timeout, async (signal) => {
     const reply = await fetch(url, { method: method.toUpperCase(), headers, body, signal })
     return { status: reply.status, bytes: await reply.arrayBuffer() }
+  })
+}
+
+/** Sends a form with files, however long that takes; rejects with an Error when nothing moves any more. */
+export function httpUpload({ url, form, header = {}, onProgress, patience = 60_000 }: HttpUpload) {
+  return new Promise<HttpReply>((resolve, reject) => {
+    // The one way of the browser to tell how much has been sent.
+    const call = new XMLHttpRequest()
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const waitOn = () => {
+      clearTimeout(timer)
+      timer = setTimeout(() => {
+        reject(new Error('timeout'))
+        call.abort()
+      }, patience)
+    }
+    call.open('POST', url)
+    call.responseType = 'arraybuffer'
+    for (const [name, value] of Object.entries(header)) call.setRequestHeader(name, value)
+    call.upload.onprogress = ({ loaded, total }) => {
+      waitOn()
+      onProgress(loaded, total)
+    }
+    call.onprogress = waitOn
+    call.onload = () => resolve({ status: call.status, bytes: call.response as ArrayBuffer })
+    call.onerror = () => reject(new Error('Network Error'))
+    call.onloadend = () => clearTimeout(timer)
+    waitOn()
+    call.send(form)
   })
 }
 

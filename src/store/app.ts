@@ -4,12 +4,13 @@ import type { User } from '@/api/authApi'
 import { getUnviewMsgCount } from '@/api/messageApi'
 import { getUserExtend as fetchUserExtend, type MappedUserExtend } from '@/api/userApi'
 import { emit } from '@/platform/events'
-import { reLaunch, switchTab } from '@/platform/navigation'
+import { navigateBack, navigation, reLaunch, switchTab } from '@/platform/navigation'
 import { setTabBarItem, showTabBar, tabBar } from '@/platform/tabBar'
 import { config } from '@/settings'
 import { getToken } from '@/utils/auth'
 import { keepColor } from '@/utils/colorskin'
-import { unreachable } from '@/utils/request'
+import { expired } from '@/utils/expiredLogin'
+import { sameCode } from '@/utils/json'
 import { ROLE_DEFAULT, useUserStore } from './user'
 
 export type SignedInUser = User & { roles: string[] }
@@ -60,12 +61,19 @@ function lookOf(roles: string[]) {
   return [tabSets[kind], roleColor[kind]] as const
 }
 
+/** How many steps below the sign-in lies the screen that led there; 0 where there is none. */
+function stepsToLeftScreen() {
+  const { screens, top } = navigation
+  const depths = screens.filter(({ route }) => !route.startsWith('pages/login')).map(({ depth }) => depth)
+  return top.value && depths.length ? top.value.depth - Math.max(...depths) : 0
+}
+
 /** What the whole app knows of its user, and the ways to learn it anew after a sign-in or registration. */
 export const useAppStore = defineStore('app', () => {
   const user = ref<SignedInUser>()
   const userExtend = ref<MappedUserExtend>()
-  /** The last load of the user found no server, which says nothing about the login. */
-  const offline = ref(false)
+  /** The server has refused the login. No other failure says anything about it. */
+  const isExpired = ref(false)
   let poll: ReturnType<typeof setInterval> | undefined
 
   /** The signed-in user, from memory unless reloaded; nothing when none can be loaded. */
@@ -73,11 +81,11 @@ export const useAppStore = defineStore('app', () => {
     if (user.value && !reload) return user.value
     try {
       const reply = await useUserStore().GetInfo()
-      offline.value = false
+      isExpired.value = false
       user.value = reply.user && { ...reply.user, roles: reply.roles ?? [] }
       return user.value
     } catch (failure) {
-      offline.value = failure === unreachable
+      isExpired.value = failure === expired
       return undefined
     }
   }
@@ -93,6 +101,13 @@ export const useAppStore = defineStore('app', () => {
     // Stored first: whoever hears of the new look reads the colour from there.
     keepColor(color)
     return setTabbar(set, color)
+  }
+
+  /** The look of the last visit, until the server has answered; a look that nobody knows yet is waited for. */
+  function recallTabbar() {
+    const roles = getToken() ? useUserStore().roles : []
+    if (getToken() && !roles.length) return
+    return setTabbar(...lookOf(roles.filter((role) => role !== ROLE_DEFAULT)))
   }
 
   async function setGlobalMsgCount() {
@@ -116,12 +131,14 @@ export const useAppStore = defineStore('app', () => {
     const loaded = await getUserInfo(true)
     if (!loaded) {
       // Whoever has signed in meanwhile keeps their own look.
-      if (getToken() === token) setTabbar()
+      if (getToken() !== token) return
+      if (isExpired.value || !recallTabbar()) setTabbar()
       return
     }
     setTabbarByRole(loaded.roles)
     startPoll()
-    await getUserExtend(true)
+    // Asked for again by whoever needs it. The message has been shown.
+    await getUserExtend(true).catch(() => {})
     return loaded
   }
 
@@ -130,10 +147,15 @@ export const useAppStore = defineStore('app', () => {
     await switchTab(home)
   }
 
-  /** What follows every sign-in: the app takes on the user's look and starts over at the home screen. */
+  /**
+   * What follows every sign-in: the app takes on the user's look and starts over at the home screen. Whoever has only
+   * renewed an expired login is back at the screen they came from.
+   */
   async function enter() {
-    await initUserInfo()
-    await reLaunch(home)
+    const before = useUserStore().userId
+    const loaded = await initUserInfo()
+    const steps = before && sameCode(loaded?.userId, before) ? stepsToLeftScreen() : 0
+    await (steps ? navigateBack(steps) : reLaunch(home))
     setTimeout(() => emit('initUserInfo', undefined), announceAfter)
   }
 
@@ -148,7 +170,7 @@ export const useAppStore = defineStore('app', () => {
   return {
     user,
     userExtend,
-    offline,
+    isExpired,
     registerType: config.registerType,
     getUserInfo,
     getUserExtend,
@@ -158,6 +180,7 @@ export const useAppStore = defineStore('app', () => {
     enter,
     setTabbarByRole,
     setTabbar,
+    recallTabbar,
     setGlobalMsgCount,
     forgetUser,
   }

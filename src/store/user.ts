@@ -2,9 +2,12 @@ import { defineStore } from 'pinia'
 import { customRef, ref } from 'vue'
 import { getInfo, login, logout, userLogin, type UserExtend } from '@/api/authApi'
 import { config } from '@/settings'
+import { storage } from '@/platform/storage'
 import { getToken, removeToken, setToken } from '@/utils/auth'
 import { handOver } from '@/utils/handOver'
+import { sameCode } from '@/utils/json'
 import { persistentStore } from '@/utils/persistentStore'
+import type { Id } from '@/utils/path'
 
 export const defaultAvatar = 'static/images/avatar.png'
 
@@ -30,6 +33,7 @@ const persisted = <Value>(name: string, fallback: Value) => {
 /** The signed-in user. Until the server has answered, the values are those of the last sign-in on this phone. */
 export const useUserStore = defineStore('user', () => {
   const token = ref(getToken())
+  const userId = persisted<Id>('userId', '')
   const name = persisted('name', '')
   const avatar = persisted('avatar', defaultAvatar)
   const roles = persisted<string[]>('roles', [])
@@ -53,10 +57,14 @@ export const useUserStore = defineStore('user', () => {
 
   async function GetInfo() {
     const asked = getToken()
-    const reply = await getInfo()
+    // Whoever asks decides what an expired login means.
+    const reply = await getInfo({ background: true })
     // Whoever has signed out meanwhile must not come back to this phone with a late answer.
     if (getToken() !== asked) throw '登录状态已改变'
     const { user } = reply
+    // Somebody else may have signed in without the former user signing out.
+    if (user && userId.value && !sameCode(userId.value, user.userId)) forgetRecords()
+    userId.value = user?.userId ?? ''
     const known = Boolean(reply.roles?.length)
     roles.value = known ? reply.roles! : [ROLE_DEFAULT]
     permissions.value = known ? (reply.permissions ?? []) : []
@@ -66,9 +74,15 @@ export const useUserStore = defineStore('user', () => {
     return reply
   }
 
+  function forgetRecords() {
+    handOver.clear()
+    storage.remove('message')
+  }
+
   /** The login and all that this phone has kept of the user. */
   function forget() {
     token.value = ''
+    userId.value = ''
     name.value = ''
     avatar.value = defaultAvatar
     roles.value = []
@@ -76,7 +90,7 @@ export const useUserStore = defineStore('user', () => {
     userExtend.value = {}
     removeToken()
     persistentStore.clean()
-    handOver.clear()
+    forgetRecords()
   }
 
   /** Signs out on this phone at once, whatever becomes of the session on the server. */
@@ -89,6 +103,7 @@ export const useUserStore = defineStore('user', () => {
 
   return {
     token,
+    userId,
     name,
     avatar,
     roles,

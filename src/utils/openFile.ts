@@ -1,10 +1,11 @@
-import { openDocument } from '@/platform/documents'
+import { openDocument, openWindow } from '@/platform/documents'
 import { whileBusy } from '@/platform/feedback'
 import { keepFile, type LocalFile } from '@/platform/files'
 import { download } from '@/platform/http'
 import { isOwnServer, tokenHeader } from './auth'
+import { askIfExpired } from './expiredLogin'
 import { isReported, report } from './reported'
-import { documentOf, expired } from './request'
+import { documentOf } from './request'
 
 /** The addresses of a record's files, which come joined with ",". */
 export const fileAddresses = (files?: string | null) => (files ?? '').split(',').filter(Boolean)
@@ -24,6 +25,12 @@ function webAddress(address: string): string | undefined {
   return protocol === 'https:' || protocol === 'http:' ? href : undefined
 }
 
+/** Another host may show its files to people only. The browser then tells no more than that nothing came. */
+const isClosedToScripts = (url: string, failure: unknown) =>
+  navigator.onLine &&
+  new URL(url).origin !== location.origin &&
+  (failure as Error).message === 'Network Error'
+
 async function fetchFile(address: string): Promise<LocalFile> {
   const isOwn = isOwnServer(address)
   const content = await download(address, isOwn ? tokenHeader() : {})
@@ -37,13 +44,13 @@ async function fetchFile(address: string): Promise<LocalFile> {
  */
 export async function openFile(address?: string | null): Promise<void> {
   if (!address) return
+  const url = webAddress(address)
   try {
-    const url = webAddress(address)
     if (!url) throw new Error(`${address} is no web address`)
-    await openDocument(await whileBusy('下载中', () => fetchFile(url)))
+    await openDocument(await whileBusy('下载中', () => askIfExpired(() => fetchFile(url))))
   } catch (failure) {
-    // The server's refusal has been shown, unless it is that of an expired login.
-    if (isReported(failure) && failure !== expired) throw failure
+    if (isReported(failure)) throw failure
+    if (url && isClosedToScripts(url, failure) && openWindow(url)) return
     throw report('文件打开失败', failure)
   }
 }

@@ -12,3 +12,6 @@ const encodePart = (value: Id) =>
     .replaceAll('%2C', ',')
     // Dots alone would lead up the path, encoded once as well.
     .replace(/^\.\.?$/, (dots) => dots.replaceAll('.', '%252E'))
+
+/** The address of a stored file, fit to stand in a list of addresses that is joined with ",". */
+export const listable = (address: string) => address.replaceAll(',', '%2C')

@@ -1,11 +1,13 @@
 import { config } from '@/settings'
-import { showConfirm, toast } from '@/platform/feedback'
+import { toast } from '@/platform/feedback'
 import { fileContent } from '@/platform/files'
 import { http, type HttpReply } from '@/platform/http'
-import { navigateTo } from '@/platform/navigation'
 import { tokenHeader } from './auth'
 import { errorCode } from './errorCode'
+import { askIfExpired, expired } from './expiredLogin'
+import { parseJson } from './json'
 import { report } from './reported'
+import { sendFile } from './sendFile'
 import { tansParams } from './tansParams'
 
 /** What the server answers. The payload stands in `data`, or in `rows` and `total` for a page of a list. */
@@ -34,18 +36,21 @@ export interface RequestOptions {
   headers?: { isToken?: boolean }
   header?: Record<string, string>
   timeout?: number
-  /** "blob" and "arraybuffer" answer the bytes of a document; a refusal still fails. */
-  responseType?: 'text' | 'blob' | 'arraybuffer'
+  /** Answers the bytes of a document instead of a record; a refusal still fails. */
+  responseType?: 'blob' | 'arraybuffer'
+  /** Nobody has asked for this call and waits for it: an expired login disturbs nobody. */
+  background?: true
 }
 
-export interface UploadOptions extends Omit<RequestOptions, 'method' | 'data' | 'responseType'> {
+export interface UploadOptions extends Pick<RequestOptions, 'url' | 'params' | 'headers' | 'header'> {
   filePath: string
   /** The form field that carries the file. */
   name?: string
   formData?: Record<string, string>
+  /** How long nothing may move, in milliseconds. */
+  patience?: number
 }
 
-export const expired = '无效的会话，或者会话已过期，请重新登录。'
 /** What a request fails with when no answer has come. */
 export const unreachable = '连接异常'
 const noNetwork = '无法连接网络，请检查WIFI或移动数据是否正常'
@@ -63,7 +68,7 @@ const withToken = ({
   ...(headers?.isToken === false ? {} : tokenHeader()),
 })
 
-/** The reply where it is a success; a refusal is shown and fails with its code. An expired login is silent. */
+/** The reply where it is a success; a refusal is shown and fails with its code. An expired login is silent: see `askIfExpired`. */
 function unwrap(body: unknown): unknown {
   const { code, msg } = (body ?? {}) as Partial<Reply>
   const outcome = Number(code || 200)
@@ -73,13 +78,13 @@ function unwrap(body: unknown): unknown {
   throw outcome === 500 ? '500' : outcome
 }
 
-function parse(bytes: ArrayBuffer): unknown {
-  const text = new TextDecoder().decode(bytes)
-  try {
-    return JSON.parse(text)
-  } catch {
-    return text
-  }
+const parse = (bytes: ArrayBuffer): unknown => parseJson(new TextDecoder().decode(bytes), undefined)
+
+/** The server answers records and lists. A page in their place, or nothing at all, comes from somebody else. */
+function recordOf(bytes: ArrayBuffer): object {
+  const body = parse(bytes)
+  if (typeof body === 'object' && body) return body
+  throw report(errorCode.default, new Error('The answer is no JSON record'))
 }
 
 /** The envelope that a server sends in place of a document it refuses; documents never start with a brace. */
@@ -112,14 +117,12 @@ async function send(options: RequestOptions, timeout: number): Promise<ArrayBuff
 }
 
 /** The road to the server: answers the whole reply. A failure has been shown to the user when it rejects. */
-export async function request<Answer = Reply>(options: RequestOptions): Promise<Answer> {
-  const bytes = await send(options, 1_000_000)
-  if (options.responseType && options.responseType !== 'text') {
-    return (unwrap(refusal(bytes)) ?? bytes) as Answer
+export function request<Answer = Reply>(options: RequestOptions): Promise<Answer> {
+  const call = async () => {
+    const bytes = await send(options, 1_000_000)
+    return (options.responseType ? (unwrap(refusal(bytes)) ?? bytes) : unwrap(recordOf(bytes))) as Answer
   }
-  const body = parse(bytes)
-  if (body === null) throw report(errorCode.default, new Error(`${options.url} answered nothing`))
-  return unwrap(body) as Answer
+  return options.background || options.headers?.isToken === false ? call() : askIfExpired(call)
 }
 
 /** The bytes of a document, unless they are the server's refusal: that is shown and fails. */
@@ -128,41 +131,23 @@ export function documentOf(bytes: ArrayBuffer): ArrayBuffer {
   return bytes
 }
 
-export const requestBinary = async (options: RequestOptions): Promise<ArrayBuffer> =>
-  documentOf(await send(options, 10_000))
+export const requestBinary = (options: RequestOptions): Promise<ArrayBuffer> =>
+  askIfExpired(async () => documentOf(await send(options, 10_000)))
 
-/** Sends one picked file as a form. */
-export async function upload<Answer = Reply>(options: UploadOptions): Promise<Answer> {
+async function sendForm(options: UploadOptions): Promise<HttpReply> {
   const form = new FormData()
   for (const [name, value] of Object.entries(options.formData ?? {})) form.append(name, value)
-  let reply: HttpReply
   try {
     form.append(options.name ?? 'file', fileContent(options.filePath))
-    reply = await http({
-      url: address(options),
-      method: 'post',
-      data: form,
-      header: withToken(options),
-      timeout: options.timeout ?? 60_000,
-    })
+    const { patience } = options
+    return await sendFile({ url: address(options), form, header: withToken(options), patience })
   } catch (failure) {
     const { message } = failure as Error
     const shown = { 'Network Error': '后端接口连接异常', timeout: '系统接口请求超时' }[message]
     throw report(shown ?? (message || errorCode.default), failure)
   }
-  const body = parse(answerOf(reply))
-  if (typeof body !== 'object' || !body) {
-    throw report(errorCode.default, new Error('The answer to an upload is no JSON record'))
-  }
-  try {
-    return unwrap(body) as Answer
-  } catch (failure) {
-    if (failure === expired) void askToSignIn()
-    throw failure
-  }
 }
 
-async function askToSignIn() {
-  const { confirm } = await showConfirm('登录状态已过期，您可以继续留在该页面，或者重新登录?')
-  if (confirm) await navigateTo('/pages/login')
-}
+/** Sends one picked file as a form. */
+export const upload = <Answer = Reply>(options: UploadOptions): Promise<Answer> =>
+  askIfExpired(async () => unwrap(recordOf(answerOf(await sendForm(options)))) as Answer)

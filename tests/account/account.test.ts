@@ -86,10 +86,11 @@ test('a refused account leaves the inputs, an accepted one is remembered', async
   await fillIn(screen, { 请输入账号: ' region ', 请输入密码: 'wrong', 请输入验证码: lastCode() })
   await screen.tap('登录')
   expect(said()).toBe('用户不存在/密码错误')
-  expect([valueOf('请输入账号'), valueOf('请输入密码'), picture()]).toEqual([' region ', 'wrong', first])
+  expect([valueOf('请输入账号'), valueOf('请输入密码')]).toEqual([' region ', 'wrong'])
   expect(localStorage.getItem('username')).toBeNull()
 
-  await screen.tap('换一张验证码')
+  // The used code has made room for a new one.
+  expect([valueOf('请输入验证码'), picture() === first]).toEqual(['', false])
   await fillIn(screen, { 请输入密码: 'demo', 请输入验证码: lastCode() })
   await screen.tap('登录')
   await home(screen)
@@ -216,4 +217,31 @@ test('a text shows as it is', async () => {
   })
   expect(screen.title()).toBe('说明')
   expect(screen.text()).toContain('<b>一</b>')
+})
+
+test.each([
+  ['region', '/pages/mine/pwd/index', '提交'],
+  ['area', '/pages/home/index/index', undefined],
+])('after an expired login %s goes on at %s', async (account, url, button) => {
+  let isExpired = false
+  const screen = await openScreen('/pages/mine/index', {
+    as: 'region',
+    answer: ({ method }) => (isExpired && method === 'PUT' ? Response.json({ code: 401 }) : undefined),
+  })
+  await screen.tap('修改密码')
+  await vi.waitFor(() => screen.find('提交'))
+  const passwords = { 请输入旧密码: 'demo', 请输入新密码: '123456', 请确认新密码: '123456' }
+  await fillIn(screen, passwords)
+  isExpired = true
+  await screen.tap('提交')
+  await vi.waitFor(() => expect(screen.text()).toContain('登录状态已过期'))
+  await screen.tap('确认')
+  await vi.waitFor(() => screen.find('帐号密码登录'))
+  await screen.tap('帐号密码登录')
+  await vi.waitFor(() => screen.find('换一张验证码'))
+  await screen.settled()
+  await fillIn(screen, { 请输入账号: account, 请输入密码: 'demo', 请输入验证码: lastCode() })
+  await screen.tap('登录')
+  await vi.waitFor(() => expect(screen.url()).toBe(url), { timeout: 10_000 })
+  if (button) expect(valueOf('请输入新密码')).toBe('123456')
 })

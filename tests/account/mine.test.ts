@@ -73,13 +73,17 @@ test.each([
   expect(kept()).toEqual([])
 })
 
-test('without network the login stays, and the screen can be loaded again', async () => {
+test.each([
+  ['without network', withoutNetwork],
+  ['with a broken gateway', async () => new Response('<h1>Bad Gateway</h1>', { status: 502 })],
+  ['with an answer that names no user', async () => Response.json({ code: 200 })],
+])('%s the login stays, and the screen can be loaded again', async (_, fail) => {
   let offline = true
   const screen = await openScreen(mine, {
     as: 'region',
-    answer: () => (offline ? withoutNetwork() : undefined),
+    answer: () => (offline ? fail() : undefined),
   })
-  expect([screen.url(), kept()]).toEqual([mine, ['App-Token']])
+  expect([screen.url(), kept()[0]]).toEqual([mine, 'App-Token'])
   offline = false
   await screen.tap('重新加载')
   expect(screen.text()).toContain('退出登录')
@@ -127,4 +131,7 @@ test('the push switch goes back when the server refuses, and keeps what it accep
   push().click()
   await screen.settled()
   expect([push().getAttribute('aria-checked'), localStorage.getItem('message')]).toEqual(['false', '2'])
+  const { useUserStore } = await import('@/store/user')
+  useUserStore().forget()
+  expect(localStorage.getItem('message')).toBeNull()
 })

@@ -223,7 +223,6 @@ test.each([
 
 test.each([
   ['is gone', new Response('', { status: 404 }), '文件打开失败'],
-  ['needs a login', Response.json({ code: 401 }), '文件打开失败'],
   ['is refused', Response.json({ code: 500, msg: '文件已过期' }), '文件已过期'],
 ])('a file that %s is a failure, which ends the busy text', async (_, reply, message) => {
   vi.spyOn(feedback, 'toast').mockReturnValue()
@@ -231,4 +230,17 @@ test.each([
   await expect(openFile(`${config.baseUrl}/a.pdf`)).rejects.toBeDefined()
   expect(feedback.toast).toHaveBeenCalledExactlyOnceWith(message)
   await vi.waitFor(() => expect(document.body.textContent).not.toContain('下载中'))
+})
+
+test.each([
+  ['https://files.example/a.pdf', 1],
+  [`${config.baseUrl}/a.pdf`, 0],
+])('%s, whose host lets no script read it, opens in %d windows', async (address, windows) => {
+  const toast = vi.spyOn(feedback, 'toast').mockReturnValue()
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
+  const page = { opener: window }
+  const open = vi.spyOn(window, 'open').mockReturnValue(page as unknown as Window)
+  await openFile(address).catch(() => {})
+  expect([open.mock.calls.length, toast.mock.calls.length]).toEqual([windows, 1 - windows])
+  if (windows) expect(page.opener).toBeNull()
 })

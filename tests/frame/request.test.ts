@@ -1,8 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { uploadFiles } from '@/api/common'
 import * as feedback from '@/platform/feedback'
 import { keepFile } from '@/platform/files'
 import { config } from '@/settings'
 import { getToken, setToken } from '@/utils/auth'
+import { ossUpload } from '@/utils/ossUpload'
 import { isReported } from '@/utils/reported'
 import { request, requestBinary, upload } from '@/utils/request'
 import { serverAnswers } from '../api/calls'
@@ -15,6 +17,7 @@ const expired = '无效的会话，或者会话已过期，请重新登录。'
 
 beforeEach(() => {
   vi.spyOn(feedback, 'toast').mockReturnValue()
+  vi.spyOn(feedback, 'showConfirm').mockResolvedValue({ confirm: false })
   setToken('secret')
 })
 
@@ -33,12 +36,25 @@ test.each([
   expect(requests).toEqual([sent])
 })
 
-test.each([[{ code: 200, data: 1 }], [{ data: 1 }], [{ code: 0, data: 1 }], [[1, 2]], ['Bad Gateway']])(
+test.each([[{ code: 200, data: 1 }], [{ data: 1 }], [{ code: 0, data: 1 }], [[1, 2]]])(
   '%j is a success',
   async (body) => {
     serverAnswers(body)
     expect(await request({ url: '/a' })).toEqual(body)
     expect(shown()).toBeUndefined()
+  },
+)
+
+test.each(['<!doctype html><title>Login</title>', '', 'null', '"done"'])(
+  'an answer that is no record is a failure: %j',
+  async (body) => {
+    serverAnswers(body)
+    const { path } = keepFile(new Blob(['x']), 'x.png')
+    for (const call of [() => request({ url: '/a' }), () => upload({ url: '/a', filePath: path })]) {
+      vi.mocked(feedback.toast).mockClear()
+      await expect(call()).rejects.toSatisfy(isReported)
+      expect(shown()).toBe(unknown)
+    }
   },
 )
 
@@ -92,13 +108,12 @@ test('without network, and without an answer in time', async () => {
   )
   await expect(requestBinary({ url: '/a', timeout: 5 })).rejects.toBe('连接异常')
   const { path } = keepFile(new Blob(['x']), 'x.png')
-  const failure = await upload({ url: '/a', filePath: path, timeout: 5 }).catch((reason: unknown) => reason)
+  const failure = await upload({ url: '/a', filePath: path, patience: 5 }).catch((reason: unknown) => reason)
   expect(shown()).toBe('系统接口请求超时')
   expect(isReported(failure)).toBe(true)
 })
 
-test('an upload sends its file as a form; an expired login is asked about without waiting for the answer', async () => {
-  const ask = vi.spyOn(feedback, 'showConfirm').mockReturnValue(new Promise(() => {}))
+test('an upload sends its file as a form', async () => {
   const fetch = vi.fn(async (_url: string, _init: RequestInit) =>
     Response.json({ code: 200, imgUrl: '/a.png' }),
   )
@@ -109,8 +124,85 @@ test('an upload sends its file as a form; an expired login is asked about withou
   expect(url).toBe(`${config.baseUrl}/a`)
   expect(((body as FormData).get('file') as File).name).toBe('x.png')
   expect(new Headers(headers).get('Authorization')).toBe('Bearer secret')
+})
 
-  fetch.mockResolvedValue(Response.json({ code: 401 }))
-  await expect(upload({ url: '/a', filePath: path })).rejects.toBe(expired)
-  expect(ask).toHaveBeenCalledWith('登录状态已过期，您可以继续留在该页面，或者重新登录?')
+test('an upload takes as long as something moves', async () => {
+  vi.useFakeTimers()
+  let sending: { onprogress?: (progress: object) => void } = {}
+  vi.stubGlobal(
+    'XMLHttpRequest',
+    class {
+      upload = {}
+      open() {}
+      setRequestHeader() {}
+      abort() {}
+      send() {
+        sending = this.upload
+      }
+    },
+  )
+  const progress = vi.spyOn(feedback, 'showProgress')
+  const { path } = keepFile(new Blob(['x']), 'x.mp4')
+  const outcome = upload({ url: '/a', filePath: path }).catch(({ message }: Error) => message)
+  for (const loaded of [20, 45, 99]) {
+    await vi.advanceTimersByTimeAsync(50_000)
+    sending.onprogress!({ loaded, total: 100 })
+  }
+  expect(progress.mock.calls).toEqual([[20], [45], [99]])
+  await vi.advanceTimersByTimeAsync(59_000)
+  expect(shown()).toBeUndefined()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect([await outcome, shown()]).toEqual(['timeout', '系统接口请求超时'])
+})
+
+test('whoever waits for a call is asked once about their expired login, and again at the next try', async () => {
+  const answers: ((answer: { confirm: boolean }) => void)[] = []
+  const ask = vi
+    .spyOn(feedback, 'showConfirm')
+    .mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
+  serverAnswers({ code: 401 })
+  const { path } = keepFile(new Blob(['x']), 'x.png')
+
+  await expect(request({ url: '/poll', background: true })).rejects.toBe(expired)
+  await expect(request({ url: '/login', headers: { isToken: false } })).rejects.toBe(expired)
+  expect(ask).not.toHaveBeenCalled()
+
+  let answerLate = (_reply: Response) => {}
+  const { fetch } = globalThis
+  vi.stubGlobal('fetch', () => new Promise((resolve) => (answerLate = resolve)))
+  const late = request({ url: '/late' })
+  vi.stubGlobal('fetch', fetch)
+  const calls = [request({ url: '/a' }), requestBinary({ url: '/b' }), upload({ url: '/c', filePath: path })]
+  for (const call of [...calls, ossUpload(path, 'x.png')]) await expect(call).rejects.toBe(expired)
+  expect(ask.mock.calls).toEqual([['登录状态已过期，您可以继续留在该页面，或者重新登录?']])
+
+  answers[0]!({ confirm: false })
+  await Promise.resolve()
+  answerLate(Response.json({ code: 401 }))
+  await expect(late).rejects.toBe(expired)
+  expect(ask).toHaveBeenCalledTimes(1)
+  await expect(request({ url: '/a' })).rejects.toBe(expired)
+  expect(ask).toHaveBeenCalledTimes(2)
+})
+
+test('addresses of stored files can be joined with ","', async () => {
+  serverAnswers({ url: 'https://files.example/a,b.pdf', data: 'https://files.example/a,b.pdf' })
+  const { path } = keepFile(new Blob(['x']), 'a,b.pdf')
+  const addresses = [(await ossUpload(path, 'a,b.pdf')).msg, await uploadFiles([path])]
+  expect(addresses).toEqual(Array(2).fill('https://files.example/a%2Cb.pdf'))
+})
+
+test('where the phone stores nothing, values last as long as the page', () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const { localStorage } = globalThis
+  const setItem = () => {
+    throw new DOMException('full', 'QuotaExceededError')
+  }
+  const removeItem = (key: string) => localStorage.removeItem(key)
+  vi.stubGlobal('localStorage', { setItem, removeItem, getItem: () => null })
+  setToken('new')
+  expect([getToken(), localStorage.getItem('App-Token')]).toEqual(['new', null])
+  vi.unstubAllGlobals()
+  setToken('newer')
+  expect([getToken(), localStorage.getItem('App-Token')]).toEqual(['newer', 'newer'])
 })

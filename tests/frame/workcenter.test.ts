@@ -72,6 +72,36 @@ test.each([
   expect(screen.text()).toContain(told)
 })
 
+test('a customer who comes back is asked again, and gets the menu once certified', async () => {
+  let certified = false
+  const data = { customerId: 1, companyCode: 'C1', busUserExtend: { isRegister: '3' } }
+  const screen = await openScreen(workcenter, {
+    as: 'customer_new',
+    answer: ({ url }) =>
+      certified && url === '/app/getCustomer' ? Response.json({ code: 200, data }) : undefined,
+  })
+  const comeBack = async () => {
+    await screen.tap('取消')
+    await screen.tap('我的')
+    await vi.waitFor(() => expect(screen.url()).toBe('/pages/mine/index'))
+    await screen.tap('工作台')
+  }
+  await comeBack()
+  await vi.waitFor(() => expect(screen.text()).toContain('请进行企业认证'))
+  certified = true
+  await comeBack()
+  await vi.waitFor(() => expect(screen.all('[role=tab]').length).toBeGreaterThan(0))
+})
+
+test('without an answer of the server the tabs are those of the last visit', async () => {
+  localStorage.setItem('storage_data', JSON.stringify({ roles: ['region'] }))
+  const screen = await openScreen(workcenter, {
+    as: 'region',
+    answer: ({ url }) => (url === '/getInfo' ? new Response('', { status: 502 }) : undefined),
+  })
+  expect(screen.all('.tab-bar button').map(({ textContent }) => textContent!.trim())).toContain('工作台')
+})
+
 test('a worker is reminded of the registration on every visit, and has the menu all the same', async () => {
   const screen = await openScreen(workcenter, { as: 'worker_new' })
   const reminder = () => screen.all('[role=alertdialog]').map((dialog) => dialog.textContent)
