@@ -20,7 +20,7 @@ let tellProgress: ((percent: number) => void) | undefined
 /** Covers the screen with a busy text until the answered function is called; see `whileBusy`. */
 export function showBusy(text: string): () => void {
   const busy = showLoadingToast({ message: text, duration: 0, forbidClick: true })
-  const tell = (percent: number) => void (busy.message = `${text} ${percent}%`)
+  const tell = (percent: number) => void (busy.message = `${text}\n${percent}%`)
   tellProgress = tell
   return () => {
     if (tellProgress === tell) tellProgress = undefined

@@ -53,7 +53,7 @@ export interface UploadOptions extends Pick<RequestOptions, 'url' | 'params' | '
 
 /** What a request fails with when no answer has come. */
 export const unreachable = '连接异常'
-const noNetwork = '无法连接网络，请检查WIFI或移动数据是否正常'
+export const noNetwork = '无法连接网络，请检查WIFI或移动数据是否正常'
 
 function address({ url, params }: Pick<RequestOptions, 'url' | 'params'>): string {
   if (params) url = `${url}${url.includes('?') ? '&' : '?'}${tansParams(params)}`.slice(0, -1)
@@ -69,11 +69,11 @@ const withToken = ({
 })
 
 /** The reply where it is a success; a refusal is shown and fails with its code. An expired login is silent: see `askIfExpired`. */
-function unwrap(body: unknown): unknown {
+function unwrap(body: unknown, hasLogin = true): unknown {
   const { code, msg } = (body ?? {}) as Partial<Reply>
   const outcome = Number(code || 200)
   if (outcome === 200) return body
-  if (outcome === 401) throw expired
+  if (outcome === 401 && hasLogin) throw expired
   toast(errorCode[outcome] ?? (msg || errorCode.default))
   throw outcome === 500 ? '500' : outcome
 }
@@ -118,11 +118,13 @@ async function send(options: RequestOptions, timeout: number): Promise<ArrayBuff
 
 /** The road to the server: answers the whole reply. A failure has been shown to the user when it rejects. */
 export function request<Answer = Reply>(options: RequestOptions): Promise<Answer> {
+  const hasLogin = options.headers?.isToken !== false
   const call = async () => {
     const bytes = await send(options, 1_000_000)
-    return (options.responseType ? (unwrap(refusal(bytes)) ?? bytes) : unwrap(recordOf(bytes))) as Answer
+    const answer = options.responseType ? refusal(bytes) : recordOf(bytes)
+    return (unwrap(answer, hasLogin) ?? bytes) as Answer
   }
-  return options.background || options.headers?.isToken === false ? call() : askIfExpired(call)
+  return options.background || !hasLogin ? call() : askIfExpired(call)
 }
 
 /** The bytes of a document, unless they are the server's refusal: that is shown and fails. */

@@ -164,7 +164,8 @@ test('whoever waits for a call is asked once about their expired login, and agai
   const { path } = keepFile(new Blob(['x']), 'x.png')
 
   await expect(request({ url: '/poll', background: true })).rejects.toBe(expired)
-  await expect(request({ url: '/login', headers: { isToken: false } })).rejects.toBe(expired)
+  await expect(request({ url: '/login', headers: { isToken: false } })).rejects.toBe(401)
+  expect(shown()).toBe('认证失败，无法访问系统资源')
   expect(ask).not.toHaveBeenCalled()
 
   let answerLate = (_reply: Response) => {}
