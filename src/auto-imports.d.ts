@@ -73,6 +73,7 @@ declare global {
   const triggerRef: typeof import('vue').triggerRef
   const unref: typeof import('vue').unref
   const useApprovers: typeof import('./composables/useApprovers').useApprovers
+  const useAskFirst: typeof import('./composables/useAskFirst').useAskFirst
   const useAttrs: typeof import('vue').useAttrs
   const useBackSoon: typeof import('./composables/useBackSoon').useBackSoon
   const useCertified: typeof import('./composables/useCertified').useCertified
@@ -179,6 +180,7 @@ declare module 'vue' {
     readonly triggerRef: UnwrapRef<typeof import('vue')['triggerRef']>
     readonly unref: UnwrapRef<typeof import('vue')['unref']>
     readonly useApprovers: UnwrapRef<typeof import('./composables/useApprovers')['useApprovers']>
+    readonly useAskFirst: UnwrapRef<typeof import('./composables/useAskFirst')['useAskFirst']>
     readonly useAttrs: UnwrapRef<typeof import('vue')['useAttrs']>
     readonly useBackSoon: UnwrapRef<typeof import('./composables/useBackSoon')['useBackSoon']>
     readonly useCertified: UnwrapRef<typeof import('./composables/useCertified')['useCertified']>

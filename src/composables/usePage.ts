@@ -19,11 +19,15 @@ export function usePage() {
     onScopeDispose(() => hooks.delete(hook))
   }
 
+  const isShown = () => navigation.top.value === screen
+
   return {
     query: screen.query,
+    /** Whether the user is still here, for what comes later than a tap. */
+    isShown,
     /** Goes back from this screen, unless the user has already left it. */
     async close() {
-      if (navigation.top.value === screen) await navigateBack()
+      if (isShown()) await navigateBack()
     },
     setTitle: (title: string) => void (screen.title = title),
     /** On every showing; `first` tells the opening from a return. */

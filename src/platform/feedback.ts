@@ -16,20 +16,27 @@ export const toast = (text: string) => say(text, 'text')
 export const successToast = (text: string) => say(text, 'success')
 
 let tellProgress: ((percent: number) => void) | undefined
+const busyTexts = new Set<() => void>()
 
 /** Covers the screen with a busy text until the answered function is called; see `whileBusy`. */
 export function showBusy(text: string): () => void {
   const busy = showLoadingToast({ message: text, duration: 0, forbidClick: true })
   const tell = (percent: number) => void (busy.message = `${text}\n${percent}%`)
   tellProgress = tell
-  return () => {
+  const done = () => {
     if (tellProgress === tell) tellProgress = undefined
+    busyTexts.delete(done)
     busy.close()
   }
+  busyTexts.add(done)
+  return done
 }
 
 /** Adds to the open busy text, where there is one, how much of the work is done. */
 export const showProgress = (percent: number) => tellProgress?.(percent)
+
+/** Whoever has left a screen does not wait for it any more. */
+export const endBusy = () => busyTexts.forEach((done) => done())
 
 /** Covers the screen with a busy text while the work runs, however it ends. */
 export async function whileBusy<Result>(text: string, work: () => Promise<Result>): Promise<Result> {

@@ -1,6 +1,7 @@
 import { computed, markRaw, reactive, shallowReactive, type Component } from 'vue'
 import { address, type Place } from './address'
-import { toast } from './feedback'
+import { isOutdated } from './deployment'
+import { endBusy, toast } from './feedback'
 
 /** One row of the page registry. */
 export interface Page {
@@ -90,22 +91,60 @@ let entry: string
 let lastId = 0
 /** Counts the requests to go somewhere: an older one that still loads its screen gives way to a newer one. */
 let turn = 0
+/** Each ends a wait whose answer the user does not want any more. */
+const waits = new Set<() => void>()
+const endWaits = () => waits.forEach((giveUp) => giveUp())
+
+function nextTurn(): number {
+  endWaits()
+  return ++turn
+}
+
 const interceptors: Interceptor[] = []
 
 const screens = shallowReactive<Screen[]>([])
-const state = shallowReactive<{ top?: Screen; motion: Motion }>({ motion: 'none' })
+const state = shallowReactive<{ top?: Screen; motion: Motion; waiting: boolean }>({
+  motion: 'none',
+  waiting: false,
+})
 
-/** The live screens, the one that shows, and how it came to show. */
+/** The live screens, the one that shows and how it came to show, and whether the user waits for another. */
 export const navigation = {
   screens,
   top: computed(() => state.top),
   motion: computed(() => state.motion),
+  waiting: computed(() => state.waiting),
 }
 
 const pageOf = (url: string): Page | undefined => frame.pages[routeOf(url).slice(1)]
 const isTab = (url: string) => pageOf(url)?.tab !== undefined
 const intercepted = (url: string) =>
   interceptors.map((intercept) => intercept(url)).find((other) => other !== undefined)
+
+/**
+ * Waits for what is needed before a screen can open, and lets the user see it. Answers nothing once the user has gone
+ * elsewhere or is on the way.
+ */
+export async function waitFor<Answer>(work: Promise<Answer>): Promise<{ answer: Answer } | undefined> {
+  let giveUp = () => {}
+  const givenUp = new Promise<undefined>((resolve) => (giveUp = () => resolve(undefined)))
+  waits.add(giveUp)
+  state.waiting = true
+  try {
+    return await Promise.race([work.then((answer) => ({ answer })), givenUp])
+  } finally {
+    waits.delete(giveUp)
+    // Not before the next wait could begin, such as that for the screen which shows the answer.
+    setTimeout(() => (state.waiting = waits.size > 0))
+  }
+}
+
+/** The wanted screen opens in the client of today, and the screens below it when the user goes back to them. */
+async function startAnew(url: string, depth: number): Promise<never> {
+  await address.show(url, depth)
+  location.reload()
+  return new Promise(() => {})
+}
 
 async function createScreen(url: string, depth: number): Promise<Screen | undefined> {
   const route = routeOf(url).slice(1)
@@ -116,14 +155,15 @@ async function createScreen(url: string, depth: number): Promise<Screen | undefi
     return
   }
   try {
-    const component = await loading
+    const loaded = await waitFor(loading)
+    if (!loaded) return
     return reactive<Screen>({
       id: ++lastId,
       url,
       route,
       query: queryOf(url),
       page,
-      component: markRaw(component),
+      component: markRaw(loaded.answer),
       depth,
       title: page.title,
       mounted: false,
@@ -132,6 +172,10 @@ async function createScreen(url: string, depth: number): Promise<Screen | undefi
       backKey: markRaw([]),
     })
   } catch (failure) {
+    // Without a screen the client has just started, and starting it again would not help.
+    const outdated = state.top ? await waitFor(isOutdated()) : { answer: false }
+    if (!outdated) return
+    if (outdated.answer) return startAnew(url, depth)
     console.warn(`The screen ${route} could not be loaded`, failure)
     toast('无法连接网络，请检查WIFI或移动数据是否正常')
   }
@@ -159,6 +203,8 @@ function show(screen: Screen, motion: Motion, closes: (other: Screen) => boolean
   if (left === screen) return
   state.motion = motion
   state.top = screen
+  endWaits()
+  endBusy()
   for (const hook of [...(left?.hooks.hide ?? [])]) hook()
   announce(screen)
 }
@@ -180,7 +226,7 @@ async function go(
     console.warn(`${way} does not open ${url}: it is ${isTab(url) ? 'a' : 'no'} tab screen`)
     return false
   }
-  const mine = ++turn
+  const mine = nextTurn()
   const current = state.top?.depth ?? 0
   const depth = way === 'navigateTo' ? current + 1 : way === 'redirectTo' ? current : 0
   const live = way === 'switchTab' && screens.find((screen) => screen.route === routeOf(url).slice(1))
@@ -208,7 +254,7 @@ export async function navigateBack(steps = 1) {
   const top = state.top
   if (!top) return
   if (top.depth >= steps) {
-    const mine = ++turn
+    const mine = nextTurn()
     const place = await address.backTo(top.depth - steps)
     if (mine === turn) await arrive(place)
   } else if (top.page.tab === undefined) await reLaunch(entry)
@@ -235,11 +281,26 @@ export function takeBackKey(screen: Screen, act: () => void): () => void {
   }
 }
 
+/**
+ * For what stands over everything but belongs to the screen on top: the back key and leaving the screen dismiss it,
+ * until the answered function is called.
+ */
+export function belongToScreen(dismiss: () => void): () => void {
+  const screen = state.top
+  if (!screen) return () => {}
+  const giveBackKey = takeBackKey(screen, dismiss)
+  screen.hooks.hide.add(dismiss)
+  return () => {
+    giveBackKey()
+    screen.hooks.hide.delete(dismiss)
+  }
+}
+
 const brace = () => address.brace(() => state.top?.depth === 0 && state.top.backKey.length > 0)
 
 /** Shows the screen of a place that the address bar has moved to, and makes it anew where it is gone. */
 async function arrive({ url, depth = 0 }: Place) {
-  const mine = ++turn
+  const mine = nextTurn()
   const instead = intercepted(url)
   if (instead !== undefined) return void (await reLaunch(instead))
   const left = state.top
@@ -254,7 +315,7 @@ async function arrive({ url, depth = 0 }: Place) {
 
 /** The user has moved the address bar, with a key of the phone or browser or by hand. */
 async function follow({ url, depth }: Place) {
-  turn++
+  nextTurn()
   const top = state.top
   if (depth === undefined) {
     depth = (top?.depth ?? -1) + 1

@@ -1,5 +1,5 @@
 import { createApp, type Component } from 'vue'
-import { navigation, takeBackKey } from './navigation'
+import { belongToScreen } from './navigation'
 
 let dismiss = () => {}
 
@@ -10,20 +10,17 @@ let dismiss = () => {}
 export function showOverlay<Answer>(view: Component, props: object = {}): Promise<Answer | undefined> {
   dismiss()
   return new Promise((resolve) => {
-    const screen = navigation.top.value
     const host = document.body.appendChild(document.createElement('div'))
     const close = (answer?: Answer) => {
       if (!host.isConnected) return
       app.unmount()
       host.remove()
-      giveBackKey?.()
-      screen?.hooks.hide.delete(leave)
+      letGo()
       resolve(answer)
     }
     const leave = () => close()
     const app = createApp(view, { ...props, onDone: close })
-    const giveBackKey = screen && takeBackKey(screen, leave)
-    screen?.hooks.hide.add(leave)
+    const letGo = belongToScreen(leave)
     dismiss = leave
     app.mount(host)
   })

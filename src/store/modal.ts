@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { belongToScreen } from '@/platform/navigation'
 import { hideTabBar, showTabBar } from '@/platform/tabBar'
 
 export interface ModalAnswer {
@@ -19,25 +20,35 @@ const defaults = {
 export type ShowModalOptions = Partial<Omit<typeof defaults, 'show'>>
 
 const state = reactive({ ...defaults })
+let letGo = () => {}
 
 /** The state of the app's one confirmation dialog, which `ShowModal` draws. */
 export const $modalStore = {
   state,
   showModal(options: ShowModalOptions) {
     Object.assign(state, defaults, options, { show: true })
+    letGo = belongToScreen(() => $modalStore.answer('cancel'))
   },
   hideModal() {
     if (state.hideTabBar) showTabBar()
     state.show = false
+    letGo()
+    letGo = () => {}
   },
   success(kind: 'confirm' | 'cancel') {
     state.success?.({ confirm: kind === 'confirm', cancel: kind !== 'confirm' })
   },
+  answer(kind: 'confirm' | 'cancel') {
+    // While it fades out the question still takes taps.
+    if (!state.show) return
+    $modalStore.hideModal()
+    $modalStore.success(kind)
+  },
 }
 
 /**
- * Asks before an action that changes something. The answer comes to `success` and as the promise; a later question
- * takes the place of an open one, whose asker then hears nothing.
+ * Asks before an action that changes something. The answer comes to `success` and as the promise; the back key and
+ * leaving the screen are a "cancel". A later question takes the place of an open one, whose asker then hears nothing.
  */
 export function $showModal(options: ShowModalOptions): Promise<ModalAnswer> {
   if (typeof options !== 'object' || !options) {

@@ -6,6 +6,8 @@ import { closeWith, freshPage } from '../openScreen'
 
 let log: string[]
 let usePage: typeof import('@/composables/usePage').usePage
+/** What a test's own part of the screen "list" does with the composables of the running client. */
+let inList = () => {}
 
 /** A screen that tells what happens to it and counts its taps. */
 function screenOf(name: string) {
@@ -16,6 +18,7 @@ function screenOf(name: string) {
       page.onShow((first) => log.push(`${name} ${first ? 'opened' : 'shown again'}`))
       page.onHide(() => log.push(`${name} hidden`))
       onUnmounted(() => log.push(`${name} closed`))
+      if (name === 'list') inList()
       if (name === 'ask') page.onBackKey(() => log.push('ask keeps the back key'))
       return () =>
         h(
@@ -34,6 +37,7 @@ const pages: Record<string, Page> = {
   row: { title: 'Row' },
   ask: { title: 'Ask' },
   planned: { title: 'No file yet' },
+  lost: { title: 'Its file is out of reach' },
 }
 
 async function start(url = '') {
@@ -47,7 +51,12 @@ async function start(url = '') {
   closeWith(() => app.unmount())
   await navigation.startNavigation({
     pages,
-    load: (screen) => (screen === 'planned' ? undefined : Promise.resolve(screenOf(screen))),
+    load(screen) {
+      if (screen === 'planned') return
+      return screen === 'lost'
+        ? Promise.reject(new TypeError('No such file'))
+        : Promise.resolve(screenOf(screen))
+    },
   })
   return navigation
 }
@@ -58,6 +67,7 @@ const toast = () => [...document.querySelectorAll('.van-toast')].at(-1)?.textCon
 
 beforeEach(() => {
   log = []
+  inList = () => {}
 })
 
 test('a stack of live screens: going back finds the screen as it was left', async () => {
@@ -186,4 +196,112 @@ test('of two quick taps one opens, and an interceptor has the last word', async 
   interceptNavigation((url) => (url === '/list' ? '/mine' : undefined))
   await navigateTo('/list')
   expect(navigation.screens.map(({ url }) => url)).toEqual(['/mine'])
+})
+
+test('a question belongs to its screen: the back key and leaving it are a "cancel"', async () => {
+  const { navigateTo, navigateBack } = await start()
+  const { $showModal } = await import('@/store/modal')
+  const button = (text: string) =>
+    [...document.querySelectorAll('button')].find(({ textContent }) => textContent === text)
+  const declined = { confirm: false, cancel: true }
+
+  // On a tab screen the back key would leave the app.
+  const success = vi.fn()
+  const onTab = $showModal({ content: '?', success })
+  await vi.waitUntil(() => history.state.isBrace)
+  const confirm = button('确定')!
+  history.back()
+  expect(await onTab).toEqual(declined)
+  // It fades out, and must not hear a late tap.
+  confirm.click()
+  expect(success.mock.calls).toEqual([[declined]])
+  await settled()
+  expect([top(), button('确定')]).toEqual(['home 0 {}', undefined])
+
+  await navigateTo('/list')
+  for (const leave of [() => navigateTo('/row'), () => navigateBack(2)]) {
+    const answer = $showModal({ content: '?' })
+    void leave()
+    expect(await answer).toEqual(declined)
+    await settled()
+    expect(button('确定')).toBeUndefined()
+  }
+
+  const answer = $showModal({ content: '?' })
+  await settled()
+  button('确定')!.click()
+  expect(await answer).toEqual({ confirm: true, cancel: false })
+})
+
+test('what a tap has asked for opens only for the user who still waits', async () => {
+  const { navigateTo, navigateBack, navigation } = await start()
+  const { useAskFirst } = await import('@/composables/useAskFirst')
+  const answers: ((id: number) => void)[] = []
+  const ask = vi.fn((_row: string) => new Promise<number>((resolve) => answers.push(resolve)))
+  let open!: (row: string) => Promise<unknown>
+  inList = () => (open = useAskFirst(ask, (id, row) => navigateTo('/row', { id, row })))
+
+  await navigateTo('/list')
+  void open('a')
+  void open('a')
+  expect([ask.mock.calls.length, navigation.waiting.value]).toEqual([1, true])
+  await navigateTo('/ask')
+  answers[0]!(1)
+  await settled()
+  expect([top(), navigation.waiting.value]).toEqual(['ask 0 {}', false])
+
+  // Back on the list a tap does not wait for the forgotten one.
+  await navigateBack()
+  void open('b')
+  answers[1]!(2)
+  await settled()
+  expect(top()).toBe('row 0 {"id":"2","row":"b"}')
+
+  await navigateBack()
+  void open('c')
+  history.back()
+  await settled()
+  answers[2]!(3)
+  await settled()
+  expect([top(), navigation.waiting.value]).toEqual(['home 0 {}', false])
+})
+
+test.each([
+  { user: 'stays', way: () => {}, ends: 'row 0 {}' },
+  { user: 'goes back', way: () => history.back(), ends: 'home 0 {}' },
+])('a finished screen leads on a moment later, unless it is left: the user $user', async ({ way, ends }) => {
+  const { navigateTo, redirectTo } = await start()
+  const { useBackSoon } = await import('@/composables/useBackSoon')
+  let backSoon!: ReturnType<typeof useBackSoon>
+  inList = () => (backSoon = useBackSoon(100))
+  await navigateTo('/list')
+  void backSoon(() => redirectTo('/row'))
+  way()
+  await settled()
+  expect(top()).not.toBe('row 0 {}')
+  await new Promise((resolve) => setTimeout(resolve, 150))
+  expect(top()).toBe(ends)
+})
+
+const page = (script: string) => new Response(`<script type="module" src="${script}"></script>`)
+
+test.each([
+  { server: 'has a newer client', answer: async () => page('./new.js'), reloads: 1 },
+  { server: 'has this client', answer: async () => page('./now.js'), reloads: 0 },
+  { server: 'is out of reach', answer: () => Promise.reject(new TypeError()), reloads: 0 },
+  { server: 'fails', answer: async () => new Response('', { status: 502 }), reloads: 0 },
+])('a screen whose file cannot be had, when the server $server', async ({ answer, reloads }) => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const reload = vi.spyOn(location, 'reload').mockReturnValue()
+  const { navigateTo } = await start()
+  document.head.insertAdjacentHTML('beforeend', '<script type="module" src="./now.js"></script>')
+  vi.stubGlobal('fetch', answer)
+
+  await navigateTo('/list')
+  void navigateTo('/lost', { id: 1 })
+  await settled()
+  document.head.lastElementChild!.remove()
+  expect(reload).toHaveBeenCalledTimes(reloads)
+  expect([location.hash, history.state.depth]).toEqual(reloads ? ['#/lost?id=1', 2] : ['#/list', 1])
+  if (!reloads) expect(toast()).toContain('无法连接网络')
 })

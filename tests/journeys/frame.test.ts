@@ -35,6 +35,10 @@ test('the keys of the browser, a reload and the scroll position', async () => {
   const { page, problems } = await openPhone('/pages/home/index/index', 'region')
   const body = page.locator('.screen-body').first()
   await page.getByText('公告信息').waitFor()
+  // The advert of the day is closed by the back key, which else would leave the app.
+  await page.getByRole('button', { name: '关闭' }).waitFor()
+  await page.goBack()
+  await page.getByRole('button', { name: '关闭' }).waitFor({ state: 'hidden' })
   await body.evaluate((element) => (element.scrollTop = 200))
   await page.evaluate(() => {
     location.hash = '/pages/common/textview/index?title=A%26B%3D%23&content=%E4%B8%8A%E6%B5%B7%20100%25'
@@ -52,4 +56,76 @@ test('the keys of the browser, a reload and the scroll position', async () => {
   await page.goBack()
   await page.getByText('公告信息').waitFor()
   expect(problems).toEqual([])
+})
+
+test('the back key answers a question and stays on its screen', async () => {
+  const { page, problems } = await openPhone('/pages/mine/index', 'region')
+  const question = page.getByRole('alertdialog')
+  await page.getByText('退出登录').tap()
+  await question.waitFor()
+  await page.goBack()
+  await question.waitFor({ state: 'hidden' })
+  expect(await page.title()).toBe('我的')
+
+  await page.evaluate(() => (location.hash = '/design/zxd/shenpi?role=region'))
+  await page.getByText('前台改造报价').tap()
+  await page.getByRole('button', { name: '同意' }).tap()
+  await page.getByRole('button', { name: '提交' }).tap()
+  await question.getByText('是否确认同意报价').waitFor()
+  // The question, the popup below it, the screen.
+  for (const title of ['审批详情', '审批详情', '我的审批']) {
+    await page.goBack()
+    await question.waitFor({ state: 'hidden' })
+    await expect.poll(() => page.title()).toBe(title)
+  }
+  expect(problems).toEqual([])
+})
+
+test('a client whose files are gone starts anew at the wanted screen, with the way back', async () => {
+  const { page } = await openPhone('/pages/home/index/index', 'region')
+  await page.getByText('公告信息').waitFor()
+  await page.evaluate(() => (location.hash = '/design/zxd/shenpi?role=region'))
+  await page.getByText('前台改造报价').waitFor()
+
+  // Until the next start: a newer page names another script, and an old file is missing.
+  let starts = 0
+  await page.route('**/*', async (route) => {
+    const request = route.request()
+    if (request.isNavigationRequest()) starts++
+    if (starts) return route.continue()
+    if (request.url().includes('shenpiDetail')) return route.fulfill({ status: 404 })
+    if (new URL(request.url()).pathname !== '/') return route.continue()
+    return route.fulfill({ contentType: 'text/html', body: '<script type="module" src="./new.js"></script>' })
+  })
+  await page.getByText('前台改造报价').tap()
+  await page.getByRole('heading', { name: '报价审批' }).waitFor()
+  await page.goBack()
+  await page.getByText('前台改造报价').waitFor()
+  await page.goBack()
+  await page.getByText('公告信息').waitFor()
+  expect(starts).toBe(1)
+})
+
+test('every kind of link in an article opens in the app', async () => {
+  const { page } = await openPhone('/pages/home/index/index')
+  const foreign = 'https://elsewhere.example/a?b=1#c'
+  const picture = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="90" height="90"/>'
+  const content = `<a href="${foreign}">text</a>
+    <img src='${picture}' usemap="#map"><map name="map"><area href="${foreign}" coords="0,0,90,90"></map>
+    <svg width="90" height="90"><a href="${foreign}"><circle r="90" /></a></svg>
+    <svg width="90" height="90"><a xlink:href="${foreign}"><circle r="90" /></a></svg>`
+  await page.route('https://elsewhere.example/**', (route) => route.fulfill({ body: 'elsewhere' }))
+  await page.route('**/prod-api/**', (route) =>
+    route.request().url().includes('rticle')
+      ? route.fulfill({ json: { code: 200, data: { content } } })
+      : route.continue(),
+  )
+  await page.evaluate(() => (location.hash = '/pages/home/articleInfo/articleInfo?id=1'))
+  for (const link of ['a:text("text")', 'img[usemap]', 'svg >> nth=0', 'svg >> nth=1']) {
+    await page.locator('.rich-text').locator(link).tap()
+    await page.frameLocator('iframe').getByText('elsewhere').waitFor()
+    expect(await page.locator('iframe').getAttribute('src')).toBe(foreign)
+    await page.getByRole('button', { name: '返回' }).last().tap()
+    await page.locator('iframe').waitFor({ state: 'detached' })
+  }
 })
