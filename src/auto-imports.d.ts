@@ -77,6 +77,7 @@ declare global {
   const useAttrs: typeof import('vue').useAttrs
   const useBackSoon: typeof import('./composables/useBackSoon').useBackSoon
   const useCertified: typeof import('./composables/useCertified').useCertified
+  const useContent: typeof import('./composables/useContent').useContent
   const useCssModule: typeof import('vue').useCssModule
   const useCssVars: typeof import('vue').useCssVars
   const useDict: typeof import('./composables/useDict').useDict
@@ -86,6 +87,7 @@ declare global {
   const useModel: typeof import('vue').useModel
   const usePage: typeof import('./composables/usePage').usePage
   const usePagedList: typeof import('./composables/usePagedList').usePagedList
+  const useRecord: typeof import('./composables/useRecord').useRecord
   const useSlots: typeof import('vue').useSlots
   const useSubmit: typeof import('./composables/useSubmit').useSubmit
   const useTemplateRef: typeof import('vue').useTemplateRef
@@ -102,6 +104,9 @@ declare global {
   // @ts-ignore
   export type { Approvers } from './composables/useApprovers'
   import('./composables/useApprovers')
+  // @ts-ignore
+  export type { Content } from './composables/useContent'
+  import('./composables/useContent')
   // @ts-ignore
   export type { DictData, Dict } from './composables/useDict'
   import('./composables/useDict')
@@ -184,6 +189,7 @@ declare module 'vue' {
     readonly useAttrs: UnwrapRef<typeof import('vue')['useAttrs']>
     readonly useBackSoon: UnwrapRef<typeof import('./composables/useBackSoon')['useBackSoon']>
     readonly useCertified: UnwrapRef<typeof import('./composables/useCertified')['useCertified']>
+    readonly useContent: UnwrapRef<typeof import('./composables/useContent')['useContent']>
     readonly useCssModule: UnwrapRef<typeof import('vue')['useCssModule']>
     readonly useCssVars: UnwrapRef<typeof import('vue')['useCssVars']>
     readonly useDict: UnwrapRef<typeof import('./composables/useDict')['useDict']>
@@ -193,6 +199,7 @@ declare module 'vue' {
     readonly useModel: UnwrapRef<typeof import('vue')['useModel']>
     readonly usePage: UnwrapRef<typeof import('./composables/usePage')['usePage']>
     readonly usePagedList: UnwrapRef<typeof import('./composables/usePagedList')['usePagedList']>
+    readonly useRecord: UnwrapRef<typeof import('./composables/useRecord')['useRecord']>
     readonly useSlots: UnwrapRef<typeof import('vue')['useSlots']>
     readonly useSubmit: UnwrapRef<typeof import('./composables/useSubmit')['useSubmit']>
     readonly useTemplateRef: UnwrapRef<typeof import('vue')['useTemplateRef']>

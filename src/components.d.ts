@@ -11,6 +11,8 @@ export {}
 /* prettier-ignore */
 declare module 'vue' {
   export interface GlobalComponents {
+    ApprovalHistory: typeof import('./components/ApprovalHistory.vue')['default']
+    ApprovalStatus: typeof import('./components/ApprovalStatus.vue')['default']
     ApproverPopup: typeof import('./components/ApproverPopup.vue')['default']
     ComFormFileUploader: typeof import('./components/ComFormFileUploader.vue')['default']
     CostTree: typeof import('./components/costTree/CostTree.vue')['default']
@@ -28,6 +30,7 @@ declare module 'vue' {
     FileLinks: typeof import('./components/FileLinks.vue')['default']
     FileTiles: typeof import('./components/FileTiles.vue')['default']
     FileUpload: typeof import('./components/FileUpload.vue')['default']
+    Loaded: typeof import('./components/Loaded.vue')['default']
     Loading: typeof import('./components/Loading.vue')['default']
     LoadMore: typeof import('./components/LoadMore.vue')['default']
     NoData: typeof import('./components/NoData.vue')['default']
@@ -40,6 +43,7 @@ declare module 'vue' {
     RichText: typeof import('./components/RichText.vue')['default']
     RichTextEditor: typeof import('./components/RichTextEditor.vue')['default']
     RowButtons: typeof import('./components/RowButtons.vue')['default']
+    RowLink: typeof import('./components/RowLink.vue')['default']
     ScreenFrame: typeof import('./components/ScreenFrame.vue')['default']
     SearchField: typeof import('./components/SearchField.vue')['default']
     SearchForm: typeof import('./components/SearchForm.vue')['default']
@@ -50,6 +54,7 @@ declare module 'vue' {
     StatusTabs: typeof import('./components/StatusTabs.vue')['default']
     StepPopup: typeof import('./components/StepPopup.vue')['default']
     TabBar: typeof import('./components/TabBar.vue')['default']
+    TallPopup: typeof import('./components/TallPopup.vue')['default']
     Tipdiv: typeof import('./components/Tipdiv.vue')['default']
     Uploadfile: typeof import('./components/Uploadfile.vue')['default']
     VanBadge: typeof import('vant/es')['Badge']
