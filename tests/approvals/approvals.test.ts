@@ -126,6 +126,38 @@ test('an approver who is no candidate any more is not sent', async () => {
   expect(screen.text()).toContain('同意审批')
 })
 
+test.each([
+  ['苏州启明科技账期申请', null],
+  ['前台改造报价', ''],
+])('%s: whoever is the last to agree sends %j as the next approver', async (name, userId) => {
+  const screen = await openApproval(name, {
+    answer: ({ url }) =>
+      url.includes('getApproveUserList') ? Response.json({ code: 200, data: [] }) : undefined,
+  })
+  await screen.tap('同意')
+  await screen.tap('提交')
+  await screen.tap('确定')
+  expect(screen.decisions()).toMatchObject([{ body: { userId } }])
+})
+
+test.each(['前台改造报价', '门店照明补货报价'])(
+  '%s: nobody decides before the price lines are there',
+  async (name) => {
+    let broken = true
+    const screen = await openApproval(name, {
+      answer: ({ url }) =>
+        broken && url.includes('getServiceOrderItemList')
+          ? Response.json({ code: 500, msg: '系统繁忙' })
+          : undefined,
+    })
+    expect(screen.text()).toContain('加载失败')
+    expect(screen.all('footer .van-button')).toEqual([])
+    broken = false
+    await screen.tap('加载失败，点击重试')
+    expect(screen.all('footer .van-button')).toHaveLength(2)
+  },
+)
+
 test('a refusal needs a reason', async () => {
   const screen = await openApproval('前台改造报价')
   await screen.tap('拒绝')
@@ -138,6 +170,11 @@ test('a refusal needs a reason', async () => {
   ])
   await vi.waitFor(() => expect(screen.title()).toBe('我的审批'))
   expect(screen.text()).toContain('已拒绝')
+
+  // What was handed over still says that it waits.
+  history.forward()
+  await vi.waitFor(() => expect(screen.text()).toContain('基本信息'))
+  expect(screen.all('footer .van-button')).toEqual([])
 })
 
 test('the list asks for nothing in a role that approves nothing', async () => {

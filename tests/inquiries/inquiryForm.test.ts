@@ -170,6 +170,26 @@ test('another customer brings their own address', async () => {
   expect(creations(screen)[0]!.body).toMatchObject({ customerId: 602, addressId: 4 })
 })
 
+test.each([
+  ['customer', 'customerAddresslist'],
+  ['customer_service', 'listByCustomerId'],
+  ['customer_service', 'listNoCheckScope'],
+])('an inquiry by %s does not go out without its address after a failed %s', async (role, call) => {
+  let broken = true
+  const screen = await openScreen(form(1, role), {
+    as: role,
+    answer: ({ url }) =>
+      broken && url.includes(call) ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
+  })
+  await fillIn(screen)
+  await screen.tap('立即创建')
+  expect(creations(screen)).toEqual([])
+  broken = false
+  await screen.tap('加载失败，点击重试')
+  await screen.tap('立即创建')
+  expect(creations(screen)).toMatchObject([{ body: { addressId: 1 } }])
+})
+
 test('coming back from another screen reads the addresses anew and takes the first one', async () => {
   const screen = await openForm(1)
   field(screen, '服务地址').click()

@@ -107,6 +107,53 @@ test('a line is edited as a copy and keeps the profession that the list does not
   expect(table()).not.toEqual(before)
 })
 
+test('a tap on a line shows its values; what is marked as required is', async () => {
+  const screen = await openScreen(quote, { as: 'project' })
+  await screen.tap('水槽改造')
+  expect(screen.text()).toMatch(/编辑清单 材料数量 总价 915\.00 销售总价 1143\.75 选择专业/)
+  await screen.fill('科目名称', '')
+  await screen.tap('提交')
+  expect(screen.text()).toContain('请输入科目名称')
+  expect(sentBy(screen, '/update')).toEqual([])
+
+  const approved = await openScreen(quote.replace('=8', '=6'), { as: 'project' })
+  await approved.tap('前台定制')
+  expect(approved.text()).toMatch(/清单明细 材料数量： 1 总价： 12200 不含税总价： 15250 专业：/)
+})
+
+test('a quote waits for the totals of its present lines', async () => {
+  let answerLate = () => {}
+  const late = new Promise<void>((resolve) => (answerLate = resolve))
+  const items = [{ itemId: 3008, saleAllPrice: 9153.75, materialList: [{ materialId: 1 }] }]
+  const answers: (() => Response | Promise<Response>)[] = []
+  const screen = await openScreen(quote, {
+    as: 'project',
+    answer: ({ url }) => (url.includes('getServiceOrderItemList') ? answers.shift()?.() : undefined),
+  })
+  answers.push(
+    () => Response.json({ code: 500, msg: '系统繁忙' }),
+    () => late.then(() => Response.json({ code: 200, data: items })),
+  )
+  await screen.tap('客户年框定额库')
+  const choose = screen.all('td .van-button')[0]!
+  choose.click()
+  await screen.settled()
+  choose.click()
+  await screen.settled()
+  expect(sentBy(screen, '/addOrderItemMaterial')).toHaveLength(1)
+
+  expect(() => screen.find('提交审批')).toThrow()
+  screen.find('报价加载失败，点击重试').click()
+  await new Promise((resolve) => setTimeout(resolve, 20))
+  screen.find('提交审批').click()
+  expect(screen.text()).not.toContain('审批人')
+  answerLate()
+  await screen.settled()
+  await screen.tap('提交审批')
+  await screen.tap('提交')
+  expect(sentBy(screen, '/offerPriceApproval')).toMatchObject([{ price: 9153.75 }])
+})
+
 test('a quote is priced, handed in and taken back, and its screen follows', async () => {
   const screen = await openScreen(quote, { as: 'project' })
   await screen.tap('产品定额库')
