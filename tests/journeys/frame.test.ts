@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core'
 import { expect, test, vi } from 'vitest'
 import { openPhone, startBrowser } from './browser'
 
@@ -58,6 +59,13 @@ test('the keys of the browser, a reload and the scroll position', async () => {
   expect(problems).toEqual([])
 })
 
+async function findApproval(page: Page, name: string) {
+  await page.evaluate(() => (location.hash = '/design/zxd/shenpi?role=region'))
+  await page.getByPlaceholder('请输入审批名称').fill(name)
+  await page.getByRole('button', { name: '搜索' }).tap()
+  return page.getByRole('link').filter({ hasText: name })
+}
+
 test('the back key answers a question and stays on its screen', async () => {
   const { page, problems } = await openPhone('/pages/mine/index', 'region')
   const question = page.getByRole('alertdialog')
@@ -67,8 +75,7 @@ test('the back key answers a question and stays on its screen', async () => {
   await question.waitFor({ state: 'hidden' })
   expect(await page.title()).toBe('我的')
 
-  await page.evaluate(() => (location.hash = '/design/zxd/shenpi?role=region'))
-  await page.getByText('前台改造报价').tap()
+  await (await findApproval(page, '前台改造报价')).tap()
   await page.getByRole('button', { name: '同意' }).tap()
   await page.getByRole('button', { name: '提交' }).tap()
   await question.getByText('是否确认同意报价').waitFor()
@@ -84,8 +91,8 @@ test('the back key answers a question and stays on its screen', async () => {
 test('a client whose files are gone starts anew at the wanted screen, with the way back', async () => {
   const { page } = await openPhone('/pages/home/index/index', 'region')
   await page.getByText('公告信息').waitFor()
-  await page.evaluate(() => (location.hash = '/design/zxd/shenpi?role=region'))
-  await page.getByText('前台改造报价').waitFor()
+  const approval = await findApproval(page, '前台改造报价')
+  await approval.waitFor()
 
   // Until the next start: a newer page names another script, and an old file is missing.
   let starts = 0
@@ -97,10 +104,10 @@ test('a client whose files are gone starts anew at the wanted screen, with the w
     if (new URL(request.url()).pathname !== '/') return route.continue()
     return route.fulfill({ contentType: 'text/html', body: '<script type="module" src="./new.js"></script>' })
   })
-  await page.getByText('前台改造报价').tap()
+  await approval.tap()
   await page.getByRole('heading', { name: '报价审批' }).waitFor()
   await page.goBack()
-  await page.getByText('前台改造报价').waitFor()
+  await page.getByPlaceholder('请输入审批名称').waitFor()
   await page.goBack()
   await page.getByText('公告信息').waitFor()
   expect(starts).toBe(1)
