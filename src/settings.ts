@@ -15,7 +15,7 @@ const baseUrl = absolute(import.meta.env.VITE_SERVER_URL || '/prod-api')
 export const config = {
   /** The server's base address; its path ends in "/prod-api". */
   baseUrl,
-  /** Where `ossUpload` posts a file; the answer's `url` is the file's public address. */
+  /** Where `ossUpload` posts a file; the answer's `url` is the file's public address. Another host must answer CORS preflights. */
   uploadUrl: absolute(import.meta.env.VITE_UPLOAD_URL || `${baseUrl}/common/file/oss`),
   /** The customer-service hotline. */
   hotline: import.meta.env.VITE_HOTLINE || '400-000-0000',

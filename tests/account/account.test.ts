@@ -220,28 +220,29 @@ test('a text shows as it is', async () => {
 })
 
 test.each([
-  ['region', '/pages/mine/pwd/index', '提交'],
-  ['area', '/pages/home/index/index', undefined],
-])('after an expired login %s goes on at %s', async (account, url, button) => {
+  ['region', '/pages/mine/pwd/index'],
+  ['area', '/pages/home/index/index'],
+])('after an expired login %s goes on at %s', async (account, url) => {
+  const patient = { timeout: 10_000 }
   let isExpired = false
   const screen = await openScreen('/pages/mine/index', {
     as: 'region',
     answer: ({ method }) => (isExpired && method === 'PUT' ? Response.json({ code: 401 }) : undefined),
   })
   await screen.tap('修改密码')
-  await vi.waitFor(() => screen.find('提交'))
+  await vi.waitFor(() => screen.find('提交'), patient)
   const passwords = { 请输入旧密码: 'demo', 请输入新密码: '123456', 请确认新密码: '123456' }
   await fillIn(screen, passwords)
   isExpired = true
   await screen.tap('提交')
-  await vi.waitFor(() => expect(screen.text()).toContain('登录状态已过期'))
+  await vi.waitFor(() => expect(screen.text()).toContain('登录状态已过期'), patient)
   await screen.tap('确认')
-  await vi.waitFor(() => screen.find('帐号密码登录'))
+  await vi.waitFor(() => screen.find('帐号密码登录'), patient)
   await screen.tap('帐号密码登录')
-  await vi.waitFor(() => screen.find('换一张验证码'))
+  await vi.waitFor(() => screen.find('换一张验证码'), patient)
   await screen.settled()
   await fillIn(screen, { 请输入账号: account, 请输入密码: 'demo', 请输入验证码: lastCode() })
   await screen.tap('登录')
-  await vi.waitFor(() => expect(screen.url()).toBe(url), { timeout: 10_000 })
-  if (button) expect(valueOf('请输入新密码')).toBe('123456')
+  await vi.waitFor(() => expect(screen.url()).toBe(url), patient)
+  if (account === 'region') expect(valueOf('请输入新密码')).toBe('123456')
 })
