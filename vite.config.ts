@@ -64,7 +64,8 @@ export default defineConfig({
           setupFiles: ['tests/setup.ts'],
           // A test starts the whole client, which takes its time on a busy machine.
           testTimeout: 30_000,
-          server: { deps: { inline: ['vant'] } },
+          // All widgets at once and ready to run: read one by one, with their styles, they take seconds for each file.
+          alias: [{ find: /^vant\/es(\/.*)?(?<!\.css)$/, replacement: 'vant' }],
         },
       },
       {

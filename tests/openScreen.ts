@@ -10,6 +10,8 @@ export interface SentRequest {
 }
 
 let close = () => {}
+/** How many requests of the running client are not answered yet. */
+let waiting = () => 0
 
 // What a client hears of the window ends with it: the next one in the same test file starts alone.
 const heard: Parameters<typeof window.removeEventListener>[] = []
@@ -32,6 +34,7 @@ globalThis.setTimeout = Object.assign((...call: Parameters<typeof later>) => {
 export function closeApp() {
   close()
   close = () => {}
+  waiting = () => 0
   for (const timer of putOff.splice(0)) clearTimeout(timer)
   for (const listener of heard.splice(0)) window.removeEventListener(...listener)
   document.getElementById('app')?.remove()
@@ -47,6 +50,15 @@ export function freshPage(url: string) {
   document.body.insertAdjacentHTML('beforeend', '<div id="app"></div>')
 }
 export const closeWith = (end: () => void) => void (close = end)
+
+/** Waits until nothing is asked of the server or loaded any more, and the page has followed. */
+export async function settled() {
+  const busy = () => waiting() || document.querySelector('[class*=-enter-active], [class*=-leave-active]')
+  for (let quiet = 0; quiet < 3; quiet = busy() ? 0 : quiet + 1) {
+    await vi.dynamicImportSettled()
+    await new Promise((resolve) => setTimeout(resolve, 5))
+  }
+}
 
 /** Answers a request in place of the stand-in, for what that server never does; nothing to let it answer. */
 type Interference = (request: SentRequest) => Response | Promise<Response> | undefined | void
@@ -72,7 +84,8 @@ export async function openScreen(url: string, { as, answer }: Options = {}) {
   freshPage(url)
   const standIn = createStandIn()
   const requests: SentRequest[] = []
-  let waiting = 0
+  let unanswered = 0
+  waiting = () => unanswered
 
   vi.stubGlobal('fetch', async (input: string, init: RequestInit = {}) => {
     const request = new Request(new URL(input, 'http://localhost:3000'), init)
@@ -84,11 +97,11 @@ export async function openScreen(url: string, { as, answer }: Options = {}) {
       token: request.headers.get('Authorization') ?? '',
     }
     requests.push(sent)
-    waiting++
+    unanswered++
     try {
       return (await answer?.(sent)) ?? (await standIn.fetch(request))
     } finally {
-      waiting--
+      unanswered--
     }
   })
 
@@ -96,12 +109,7 @@ export async function openScreen(url: string, { as, answer }: Options = {}) {
   const { app } = await import('@/main')
   closeWith(() => app.unmount())
 
-  /** Waits until nothing is asked of the server any more and the page has followed. */
-  async function settled() {
-    const busy = () => waiting || document.querySelector('.screen[class*=-active]')
-    for (let quiet = 0; quiet < 3; quiet = busy() ? 0 : quiet + 1) await new Promise((r) => setTimeout(r, 5))
-  }
-  await vi.waitUntil(() => document.querySelector('.screen'), { timeout: 10_000 })
+  await vi.waitUntil(() => document.querySelector('.screen'))
   await settled()
 
   const all = (selector: string) => [...document.querySelectorAll<HTMLElement>(selector)].filter(visible)

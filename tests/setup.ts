@@ -8,6 +8,11 @@ Element.prototype.scrollIntoView = () => {}
 // Without one the client would ask again a second later, when the test may have ended.
 window.velmoraShell = { pushClientId: async () => 'test-phone' }
 
+// A busy machine takes its time: only what never comes fails.
+const { waitFor, waitUntil } = vi
+vi.waitFor = (check, options = 15_000) => waitFor(check, options)
+vi.waitUntil = (check, options = 15_000) => waitUntil(check, options)
+
 afterEach(() => {
   closeApp()
   vi.restoreAllMocks()

@@ -7,11 +7,11 @@ import { providePage } from '@/composables/usePage'
 import * as feedback from '@/platform/feedback'
 import type { Screen } from '@/platform/navigation'
 import { serverAnswers } from '../api/calls'
+import { settled } from '../openScreen'
 
 let app: App | undefined
 afterEach(() => app?.unmount())
 
-const settle = () => new Promise((resolve) => setTimeout(resolve, 50))
 const line = (change: FeeLine = {}): FeeLine => ({ num: 10, unitPrice: 2, totalPrice: 20, ...change })
 const project = (subtable: number, ...listChange: FeeLine[]): Fee[] => [
   {
@@ -43,7 +43,7 @@ async function screenWith(...trees: [tree: Component, list: Fee[]][]) {
   app = createApp(screen)
   app.use(createPinia())
   app.mount(place)
-  await settle()
+  await settled()
 
   const seen = (selector: string, index = 0) =>
     [...place.querySelectorAll('.cost-tree')][index]!.querySelectorAll<HTMLElement>(selector)
@@ -55,22 +55,22 @@ async function screenWith(...trees: [tree: Component, list: Fee[]][]) {
     async tap(text: string, index = 0) {
       const named = [...seen('button', index)].filter((button) => button.textContent!.trim() === text)
       named.at(-1)!.click()
-      await settle()
+      await settled()
     },
     async choose(place: number, index = 0) {
       seen('li', index)[place]!.click()
-      await settle()
+      await settled()
     },
     async enter(label: string, value: string, place = 0) {
       const box = seen(`[aria-label^="${label}"]`)[place]!
       const input = box.matches('input') ? (box as HTMLInputElement) : box.querySelector('input')!
       input.value = value
       input.dispatchEvent(new Event('input'))
-      await settle()
+      await settled()
     },
     async close(index = 0) {
       seen('.van-overlay', index)[0]!.click()
-      await settle()
+      await settled()
     },
   }
 }
@@ -100,7 +100,7 @@ test('what was chosen stays when the host stores its list and the lines are open
   expect(hosts[0]!.handedBack[0]).toBe(list)
 
   hosts[0]!.list.value = []
-  await settle()
+  await settled()
   expect(rows()).toEqual([])
 })
 
@@ -163,14 +163,14 @@ test('a cost change without a tree shows the template, unless a tree arrives fir
   const { hosts, rows } = await screenWith([NkCost, []])
   expect(rows()).toEqual(['模板1.00', '管理费1.00'])
   hosts[0]!.list.value = []
-  await settle()
+  await settled()
   expect(sent).toHaveLength(1)
 
   hosts[0]!.list.value = project(4)
-  await settle()
+  await settled()
   hosts[0]!.list.value = []
   await nextTick()
   hosts[0]!.list.value = project(4)
-  await settle()
+  await settled()
   expect([sent.length, rows()[0]]).toEqual([2, '项目20.00'])
 })

@@ -20,11 +20,10 @@ import * as media from '@/platform/media'
 import type { Screen } from '@/platform/navigation'
 import * as permissions from '@/platform/permissions'
 import * as storage from '@/utils/ossUpload'
+import { settled } from '../openScreen'
 
 let app: App | undefined
 afterEach(() => app?.unmount())
-
-const settle = () => new Promise((resolve) => setTimeout(resolve, 5))
 
 /** A form that holds one field; `value` is what the form holds. */
 function formWith(field: Component, start: unknown, props: Record<string, unknown> = {}) {
@@ -49,7 +48,7 @@ function formWith(field: Component, start: unknown, props: Record<string, unknow
   const tap = async (label: string) => {
     const buttons = [...host.querySelectorAll('button')]
     buttons.find((one) => one.getAttribute('aria-label') === label || one.textContent === label)!.click()
-    await settle()
+    await settled()
   }
   const mistakes = () =>
     form.value!.validate().then(
@@ -79,7 +78,7 @@ function uploads() {
       new Promise((resolve, reject) => {
         const end = (works = true) => (
           works ? resolve({ msg: `https://oss/${name}` }) : reject(new Error()),
-          settle()
+          settled()
         )
         waiting.push({ name, end })
       }),

@@ -2,7 +2,7 @@ import { createPinia } from 'pinia'
 import { createApp, h, onUnmounted, ref } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Page } from '@/platform/navigation'
-import { closeWith, freshPage } from '../openScreen'
+import { closeWith, freshPage, settled } from '../openScreen'
 
 let log: string[]
 let usePage: typeof import('@/composables/usePage').usePage
@@ -61,7 +61,6 @@ async function start(url = '') {
   return navigation
 }
 
-const settled = () => new Promise((resolve) => setTimeout(resolve, 60))
 const top = () => document.querySelector<HTMLElement>('.screen:not([style*="none"]) button[id]')?.textContent
 const toast = () => [...document.querySelectorAll('.van-toast')].at(-1)?.textContent
 
