@@ -9,6 +9,8 @@ import FieldLines from '@/components/FieldLines.vue'
 import FileUpload from '@/components/FileUpload.vue'
 import PagedList from '@/components/PagedList.vue'
 import PickField from '@/components/PickField.vue'
+import PhotoRows from '@/components/PhotoRows.vue'
+import RegionField from '@/components/RegionField.vue'
 import RichTextEditor from '@/components/RichTextEditor.vue'
 import RowButtons from '@/components/RowButtons.vue'
 import Uploadfile from '@/components/Uploadfile.vue'
@@ -20,6 +22,7 @@ import * as media from '@/platform/media'
 import type { Screen } from '@/platform/navigation'
 import * as permissions from '@/platform/permissions'
 import * as storage from '@/utils/ossUpload'
+import { blankPhotos, joinPhotoPair, splitPhotoPair, type Photo } from '@/utils/photoPair'
 import { settled } from '../openScreen'
 
 let app: App | undefined
@@ -47,7 +50,9 @@ function formWith(field: Component, start: unknown, props: Record<string, unknow
   app.mount(host)
   const tap = async (label: string) => {
     const buttons = [...host.querySelectorAll('button')]
-    buttons.find((one) => one.getAttribute('aria-label') === label || one.textContent === label)!.click()
+    buttons
+      .find((one) => one.getAttribute('aria-label') === label || one.textContent?.trim() === label)!
+      .click()
     await settled()
   }
   const mistakes = () =>
@@ -256,4 +261,50 @@ test('a record shows its fields under their labels, and its buttons run one at a
   await settle()
   await tap('周报')
   expect(run.mock.calls).toEqual([[record], [record]])
+})
+
+test.each([
+  ['with captions', 'a.png,b.png', '吊顶,通道'],
+  ['without any caption', 'a.png', ''],
+  ['with one that is still to be taken', 'a.png,,c.png', '吊顶,通道,'],
+])('photos %s come back as they were stored', (_, addresses, captions) => {
+  const photos = splitPhotoPair(addresses, captions)
+  expect(photos).toHaveLength(addresses.split(',').length)
+  expect(joinPhotoPair(photos)).toEqual([addresses, captions])
+})
+
+test('a report takes photos with captions that may hold commas; its first rows stay', async () => {
+  const { value, host, tap } = formWith(PhotoRows, blankPhotos(2), { fixed: 1 })
+  const write = (row: number, text: string) => {
+    const caption = host.querySelectorAll('textarea')[row]!
+    caption.value = text
+    caption.dispatchEvent(new Event('input'))
+  }
+  await tap('增加一个')
+  write(0, '吊顶, 龙骨')
+  write(2, '通道')
+  await tap('删除第2行')
+  expect(joinPhotoPair(value.value as Photo[])).toEqual([',', '吊顶， 龙骨,通道'])
+  expect(host.querySelectorAll('.remove')).toHaveLength(1)
+  expect(splitPhotoPair(',', '吊顶,通道')).toEqual([])
+})
+
+test('regions and cities are chosen from their tree, and only with the confirmation', async () => {
+  const regions = [{ id: 1, label: '华东', children: [{ id: 11, label: '上海' }] }]
+  const { value, host } = formWith(RegionField, ['1'], { label: '服务区域', regions })
+  const popup = async (...labels: string[]) => {
+    host.querySelector<HTMLElement>('.van-field')!.click()
+    await settle()
+    for (const label of labels) {
+      const named = [...document.querySelectorAll<HTMLElement>('button, .van-checkbox')]
+      named.find((one) => one.getAttribute('aria-label') === label || one.textContent === label)!.click()
+      await settle()
+    }
+  }
+  await popup('展开华东', '上海', '取消')
+  expect(value.value).toEqual(['1'])
+  await popup('展开华东', '上海', '确认')
+  expect([value.value, host.querySelector('.tags')!.textContent]).toEqual([[1, 11], '华东上海'])
+  await popup('展开华东', '上海', '华东', '确认')
+  expect(value.value).toEqual([])
 })
