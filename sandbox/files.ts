@@ -74,8 +74,10 @@ export function publicFiles(server: Hono<Env>) {
     }
   }
   const about = shipped('about')
+  const documents = shipped('documents')
   const pictures = shipped('pictures')
   server.get('/appDownload/about/:name', (c) => about(c.req.param('name')))
+  server.get('/files/documents/:name', (c) => documents(c.req.param('name')))
   server.get('/files/sample/:name', (c) => {
     const name = c.req.param('name')
     // The object storage draws the first picture of a video; here it lies beside the video.

@@ -25,3 +25,23 @@ export function dropFile(path: string) {
   URL.revokeObjectURL(path)
   kept.delete(path)
 }
+
+/** The phone keeps the file, or opens it with a fitting app. */
+export function downloadFile(path: string) {
+  const link = document.createElement('a')
+  link.href = path
+  link.download = fileContent(path).name
+  link.click()
+}
+
+/** Lets the user send the file on or keep it, with what the phone offers for that. */
+export async function shareFile(path: string): Promise<void> {
+  const files = [fileContent(path)]
+  if (!navigator.canShare?.({ files })) return downloadFile(path)
+  try {
+    await navigator.share({ files })
+  } catch (failure) {
+    // Otherwise the user has changed their mind.
+    if ((failure as Error).name !== 'AbortError') downloadFile(path)
+  }
+}

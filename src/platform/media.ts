@@ -38,3 +38,9 @@ export async function previewVideo(url: string) {
   const { default: view } = await import('./VideoView.vue')
   void showOverlay(view, { url })
 }
+
+/** Shows a kept PDF file full screen. A screen that has one among its own content uses `PdfPages.vue`. */
+export async function previewPdf(path: string) {
+  const { default: view } = await import('./PdfView.vue')
+  void showOverlay(view, { path })
+}
