@@ -51,7 +51,20 @@ export default defineConfig({
   ],
   // All at the start: a package or widget met later would reload the page that somebody works in.
   optimizeDeps: { entries: ['index.html', 'src/**/*.vue'], include: ['vant/es', ...widgetStyles] },
-  build: { target: 'es2022' },
+  build: {
+    target: 'es2022',
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          groups: [
+            { name: 'start', tags: ['$initial'], priority: 1 },
+            // What many screens share comes in one file: on a phone's line each further one costs more than its bytes.
+            { name: 'shared', minShareCount: 40 },
+          ],
+        },
+      },
+    },
+  },
   test: {
     projects: [
       {

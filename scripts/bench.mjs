@@ -1,6 +1,6 @@
 /**
  * Measures the built client on a mid-range phone's profile (4 × slower processor, 1.6 Mbit/s, 150 ms): `npm run bench`.
- * Tells the weight and first paint of the first visit, the time from a tap to the screen, what stays in memory, and
+ * Tells the weight and first content of the first visit, the time from a tap to the screen, what stays in memory, and
  * how long taps in a large cost tree take (on this machine's own processor).
  */
 import { readFile } from 'node:fs/promises'
@@ -89,15 +89,30 @@ const kB = (bytes = 0) => `${(bytes / 1000).toFixed(1)} kB`
 const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]
 
 {
-  const { page, bytes } = await openPhone('')
-  await page.waitForLoadState('networkidle')
-  const [paint, shown] = await page.evaluate(() =>
-    ['first-contentful-paint', 'screen'].map((name) => performance.getEntriesByName(name)[0].startTime),
-  )
+  await build({
+    logLevel: 'error',
+    build: { outDir: `${outDir}/bare`, rollupOptions: { input: 'sandbox/barePage.html' } },
+  })
+  const paints = { '': [], 'bare/sandbox/barePage.html': [] }
+  let weight
+  for (let i = 0; i < 7; i++) {
+    for (const [url, taken] of Object.entries(paints)) {
+      const { page, bytes } = await openPhone(url)
+      await page.waitForLoadState('networkidle')
+      taken.push(
+        await page.evaluate(() => performance.getEntriesByName('first-contentful-paint')[0].startTime),
+      )
+      if (!url) weight = bytes
+      await page.context().close()
+    }
+  }
+  const [home, bare] = Object.values(paints).map(median)
   console.log('First visit to the home screen')
-  console.log(`  script and style  ${kB((bytes.Script ?? 0) + (bytes.Stylesheet ?? 0))} (aim: at most 130)`)
-  console.log(`  pictures, fonts   ${kB((bytes.Image ?? 0) + (bytes.Font ?? 0))}`)
-  console.log(`  first paint       ${Math.round(paint)} ms, home screen after ${Math.round(shown)} ms`)
+  console.log(`  script and style  ${kB((weight.Script ?? 0) + (weight.Stylesheet ?? 0))} (aim: at most 130)`)
+  console.log(`  pictures, fonts   ${kB((weight.Image ?? 0) + (weight.Font ?? 0))}`)
+  console.log(
+    `  first content     ${Math.round(home)} ms, ${(home / bare).toFixed(2)} × a bare page (aim: at most 1.15)`,
+  )
 }
 
 {

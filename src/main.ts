@@ -13,14 +13,11 @@ window.addEventListener('unhandledrejection', (event) => {
   if (isReported(event.reason)) event.preventDefault()
 })
 
-const screens: Record<string, () => Promise<{ default: object }>> = {
-  ...import.meta.glob<{ default: object }>([
-    './{pages,design}/**/*.vue',
-    '!./{pages,design}/**/{components,nk,nk2}/**',
-    '!./pages/home/index/index.vue',
-  ]),
-  // Nearly every visit starts there: the home screen comes with the app instead of after it.
-  './pages/home/index/index.vue': async () => ({ default: HomeScreen }),
+/** Nearly every visit starts at the home screen: it comes with the app, and the list of all the others after it. */
+async function load(screen: string): Promise<object | undefined> {
+  if (screen === 'pages/home/index/index') return HomeScreen
+  const { screens } = await import('./screens')
+  return (await screens[`./${screen}.vue`]?.())?.default
 }
 
 guardRoutes()
@@ -32,7 +29,4 @@ app.config.errorHandler = (failure) => {
 app.use(createPinia())
 app.mount('#app')
 
-void startNavigation({
-  pages,
-  load: (screen) => screens[`./${screen}.vue`]?.().then((module) => module.default),
-})
+void startNavigation({ pages, load }).then(() => import('./screens'))

@@ -50,7 +50,7 @@ export type Motion = 'none' | 'open' | 'back'
 interface Frame {
   pages: Record<string, Page>
   /** The component of a screen file; nothing when there is none. */
-  load(screen: string): Promise<Component> | undefined
+  load(screen: string): Promise<Component | undefined> | undefined
 }
 
 /** Answers an address to relaunch in place of the wanted one, or nothing to let it open. */
@@ -149,14 +149,13 @@ async function startAnew(url: string, depth: number): Promise<never> {
 async function createScreen(url: string, depth: number): Promise<Screen | undefined> {
   const route = routeOf(url).slice(1)
   const page = url.startsWith('/') ? pageOf(url) : undefined
-  const loading = page && frame.load(page.screen ?? route)
-  if (!loading) {
-    toast('页面不存在')
-    return
-  }
   try {
-    const loaded = await waitFor(loading)
+    const loaded = await waitFor(Promise.resolve(page && frame.load(page.screen ?? route)))
     if (!loaded) return
+    if (!loaded.answer) {
+      toast('页面不存在')
+      return
+    }
     return reactive<Screen>({
       id: ++lastId,
       url,
