@@ -152,7 +152,7 @@ async function createScreen(url: string, depth: number): Promise<Screen | undefi
   try {
     const loaded = await waitFor(Promise.resolve(page && frame.load(page.screen ?? route)))
     if (!loaded) return
-    if (!loaded.answer) {
+    if (!page || !loaded.answer) {
       toast('页面不存在')
       return
     }

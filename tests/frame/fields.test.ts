@@ -66,9 +66,9 @@ function formWith(field: Component, start: unknown, props: Record<string, unknow
 /** Opens the popup of the field and confirms where its pickers stand, one after the other. */
 async function confirmPickers(host: HTMLElement) {
   host.querySelector<HTMLElement>('.van-field')!.click()
-  await settle()
+  await settled()
   const confirm = document.querySelector<HTMLElement>('.van-picker__confirm')!
-  for (let isLast = false; !isLast; await settle()) {
+  for (let isLast = false; !isLast; await settled()) {
     isLast = confirm.textContent === '确认'
     confirm.click()
   }
@@ -217,13 +217,13 @@ test('what is typed into a row stays with its record, and another page draws onl
     },
     undefined,
   )
-  await settle()
+  await settled()
   const inputs = () => [...host.querySelectorAll('article input')] as HTMLInputElement[]
   inputs()[1]!.value = 'zero'
   // The list sees its end at once and has loaded the second page.
   expect(drawn.mock.calls.flat()).toEqual([1, 0, 0, 2, 0, 0])
   await list.turnTo(1)
-  await settle()
+  await settled()
   expect(
     inputs()
       .slice(0, 3)
@@ -258,7 +258,7 @@ test('a record shows its fields under their labels, and its buttons run one at a
   await tap('周报')
   expect(run).toHaveBeenCalledTimes(1)
   end()
-  await settle()
+  await settled()
   await tap('周报')
   expect(run.mock.calls).toEqual([[record], [record]])
 })
@@ -294,11 +294,11 @@ test('regions and cities are chosen from their tree, and only with the confirmat
   const { value, host } = formWith(RegionField, ['1'], { label: '服务区域', regions })
   const popup = async (...labels: string[]) => {
     host.querySelector<HTMLElement>('.van-field')!.click()
-    await settle()
+    await settled()
     for (const label of labels) {
       const named = [...document.querySelectorAll<HTMLElement>('button, .van-checkbox')]
       named.find((one) => one.getAttribute('aria-label') === label || one.textContent === label)!.click()
-      await settle()
+      await settled()
     }
   }
   await popup('展开华东', '上海', '取消')
