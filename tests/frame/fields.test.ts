@@ -42,7 +42,7 @@ function formWith(field: Component, start: unknown, props: Record<string, unknow
     })
   app = createApp({
     setup() {
-      providePage({ hooks: {} } as Screen)
+      providePage({ hooks: { hide: new Set() } } as unknown as Screen)
       return () => h(Form, { ref: form }, draw)
     },
   })
