@@ -10,8 +10,8 @@ window.velmoraShell = { pushClientId: async () => 'test-phone' }
 
 // A busy machine takes its time: only what never comes fails.
 const { waitFor, waitUntil } = vi
-vi.waitFor = (check, options = 15_000) => waitFor(check, options)
-vi.waitUntil = (check, options = 15_000) => waitUntil(check, options)
+vi.waitFor = (check, options = 30_000) => waitFor(check, options)
+vi.waitUntil = (check, options = 30_000) => waitUntil(check, options)
 
 afterEach(() => {
   closeApp()

@@ -42,7 +42,9 @@ function formWith(field: Component, start: unknown, props: Record<string, unknow
     })
   app = createApp({
     setup() {
-      providePage({ hooks: { hide: new Set() } } as unknown as Screen)
+      providePage({
+        hooks: { show: new Set(), hide: new Set(), pullDown: new Set() },
+      } as Partial<Screen> as Screen)
       return () => h(Form, { ref: form }, draw)
     },
   })

@@ -51,14 +51,14 @@ test('the avatar is what the frame holds of the picture', async () => {
 
 test('the back button leaves a web view, whatever pages were followed in it', async () => {
   const { page } = await openPhone('/pages/mine/index', 'region')
-  await page.context().route('https://help.example/*', (route) =>
+  await page.context().route('http://127.0.0.1:8099/*', (route) =>
     route.fulfill({
       contentType: 'text/html',
       body: `<h1>${new URL(route.request().url()).pathname}</h1><a href="/second">next</a>`,
     }),
   )
   await page.evaluate(() => {
-    location.hash = '/pages/common/webview/index?url=https%3A%2F%2Fhelp.example%2Ffirst'
+    location.hash = '/pages/common/webview/index?url=http%3A%2F%2F127.0.0.1%3A8099%2Ffirst'
   })
   const inside = page.frameLocator('iframe')
   await inside.getByText('next').tap()
