@@ -23,6 +23,32 @@ export interface OfferedProject {
   projectName: string
 }
 
+/** A company or worker that an order can go to; each kind has an id and a name of its own. */
+export interface OfferedPartner {
+  serviceId?: Id
+  supplierId?: Id
+  workerId?: Id
+  companyName?: string
+  workerName?: string
+  /** The id of a service category. */
+  type1?: Id
+  /** The id of a work type. */
+  workType?: Id
+  /** "1" and "2" joined with ",", for the companies that the partner works for. */
+  belongCompany?: string
+  /** "1" with an annual framework agreement. */
+  yearBox?: string
+  phone?: string
+  baileeName?: string
+  baileePhone?: string
+  integralScore?: number
+  creditScore?: number
+  integratedServiceScore?: number
+  busUserExtend?: { creditScore?: number; integratedServiceScore?: number }
+  /** Days of credit. */
+  zhangqi?: number | string
+}
+
 /** The purchasing side of a project's contract. */
 interface ContractingParty {
   cgfCompanyName?: string
@@ -55,11 +81,11 @@ export const getPdf = (order: Partial<BidOrder>) =>
   request<ArrayBuffer>({ url: '/bid/bidorder/getPdf', method: 'post', data: order, responseType: 'blob' })
 export const getProject = () => request<Reply<OfferedProject[]>>({ url: '/bid/bidorder/project' })
 export const getProviderList = (query: object) =>
-  request<Paged<unknown>>({ url: '/bid/bidorder/serviceProviderlist', params: query })
+  request<Paged<OfferedPartner>>({ url: '/bid/bidorder/serviceProviderlist', params: query })
 export const getSupplierlist = (query: object) =>
-  request<Paged<unknown>>({ url: '/bid/bidorder/supplierlist', params: query })
+  request<Paged<OfferedPartner>>({ url: '/bid/bidorder/supplierlist', params: query })
 export const getWorkerlist = (query: object) =>
-  request<Paged<unknown>>({ url: '/bid/bidorder/workerlist', params: query })
+  request<Paged<OfferedPartner>>({ url: '/bid/bidorder/workerlist', params: query })
 /** The won orders. */
 export const list2Bidorder = (query: object) =>
   request<Paged<BidOrder>>({ url: '/bid/bidorder/list2', params: query })
