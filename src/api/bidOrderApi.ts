@@ -1,9 +1,31 @@
 import { path, type Id } from '@/utils/path'
 import { request, type Paged, type Reply } from '@/utils/request'
 import { approvalSet } from './approvalSets'
+import type { OpOrderSub } from './opOrderApi'
+import type { OrderMaintenance } from './orderMaintenanceApi'
 import { recordSet } from './recordSet'
 
-export interface BidOrder {
+/** What an order for maintenance takes over from the customer's request. */
+export interface MaintenanceWork {
+  orderMaintenanceId?: Id
+  orderMaintenanceCode?: string
+  /** "1" for the goods of an operations order, "2" for a project. */
+  projectType2?: string
+  /** The operations order as JSON text, or what is to be done on the project as HTML. */
+  zbData2?: string
+  bxReason?: string
+  /** Addresses joined with ",". */
+  files?: string
+  /** "1" each party's work is accepted alone, "2" all of it at once. */
+  wbAcceptanceType?: string
+  /** The request as it stands now. */
+  opOrderMaintenance?: OrderMaintenance
+  opOrderSubList?: OpOrderSub[]
+  customerContactsName?: string
+  customerContactsPhone?: string
+}
+
+export interface BidOrder extends MaintenanceWork {
   id: Id
   status?: string
   projectId?: Id
@@ -11,6 +33,15 @@ export interface BidOrder {
   projectName?: string
   projectAddress?: string
   projectType?: string
+  projectDirectorName?: string
+  projectDirectorPhone?: string
+  yuyueTime?: string
+  /** "1" while the issuer may act on the order. */
+  auditFlag?: string
+  /** "1" service provider, "2" supplier, "3" worker. */
+  type?: string
+  /** The chosen parties, a JSON text. */
+  zbdxData?: string
   /** The selected control items and cost lines, a JSON text. */
   zbData?: string
   /** The same as the awarded party returned them. */

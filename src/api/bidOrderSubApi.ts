@@ -29,6 +29,15 @@ export interface BidOrderSub extends BidParty {
   status?: string
   /** The selected items, cost lines and prices, a JSON text. */
   hbData?: string
+  /** The party's name and its offer, in the lists of the issuer. */
+  typeName?: string
+  hbPrice?: number
+  hbTime?: string
+  /** The quotation for maintenance and its state: "0" to write, "1" written, then in approval, "5" agreed, "6" refused. */
+  wbPrice?: number | string
+  wbFile?: string
+  wbAuditFlag?: string
+  wbAcceptanceType?: string
 }
 
 export const { listBidordersub, getBidordersub, addBidordersub, updateBidordersub, delBidordersub } =
