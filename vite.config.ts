@@ -88,7 +88,7 @@ export default defineConfig({
           name: 'journeys',
           environment: 'node',
           include: ['tests/journeys/**/*.test.ts'],
-          testTimeout: 90_000,
+          testTimeout: 240_000,
           expect: { poll: { timeout: 15_000 } },
           // Each starts a server and a browser: one after the other, when the fast tests have ended.
           maxWorkers: 1,

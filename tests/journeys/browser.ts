@@ -28,7 +28,10 @@ export function startBrowser() {
   })
 }
 
-/** A phone at an address, signed in as a demo account or as a visitor. `problems` collects what the console says. */
+/**
+ * A phone at an address, signed in as a demo account or as a visitor. `problems` collects what the console says.
+ * `const { tap, see } = await openPhone('/design/zxd/shenpi?role=region', 'region')`
+ */
 export async function openPhone(url: string, as?: string) {
   const context = await browser.newContext({
     viewport: { width: 375, height: 740 },
@@ -54,5 +57,30 @@ export async function openPhone(url: string, as?: string) {
   })
   await page.goto(`${server.resolvedUrls!.local[0]}#${url}`)
   await page.waitForSelector('.screen')
-  return { page, problems }
+  const named = (text: string) => page.getByText(text, { exact: true }).filter({ visible: true }).last()
+  /** Taps the button that reads so, or else the tab, row or field. */
+  async function tap(text: string) {
+    const plain = text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
+    // The browser reads an icon as a letter.
+    const name = new RegExp(`^[\\s\\uE000-\\uF8FF]*${plain}$`)
+    const button = page.getByRole('button', { name }).filter({ visible: true }).last()
+    await button.or(named(text)).first().waitFor()
+    await ((await button.count()) ? button : named(text)).tap()
+  }
+  return {
+    page,
+    problems,
+    tap,
+    /** Types into the field with this placeholder. */
+    fill: (placeholder: string, value: string) =>
+      page.getByPlaceholder(placeholder).filter({ visible: true }).last().fill(value),
+    /** Opens the picker of a field and takes what it offers first. */
+    async pick(label: string) {
+      await tap(label)
+      await tap('确认')
+      await page.locator('.van-picker:visible').waitFor({ state: 'hidden' })
+    },
+    /** Waits until the page shows the text. */
+    see: (text: string) => page.getByText(text).filter({ visible: true }).first().waitFor(),
+  }
 }
