@@ -7,7 +7,6 @@ import { bidOrderNamed, seesBidOrder, subsOf } from './orders'
 interface Message extends BidMessage {
   bidOrderId: number
   senderId: number
-  recipientId?: unknown
   sendTime: string
 }
 

@@ -6,7 +6,10 @@ import { recordSet } from './recordSet'
 export interface BidMessage {
   id: Id
   bidOrderId?: Id
+  /** "1" to all parties of the order, "2" to one of them. */
   type?: string
+  /** The `typeId` of that party. */
+  recipientId?: Id
   senderName?: string
   recipientName?: string
   content?: string

@@ -1,9 +1,33 @@
 import { path, type Id } from '@/utils/path'
 import { request, type Paged, type Reply } from '@/utils/request'
 import { approvalSet } from './approvalSets'
+import type { BidOrderSub } from './bidOrderSubApi'
 import type { OpOrderSub } from './opOrderApi'
 import type { OrderMaintenance } from './orderMaintenanceApi'
 import { recordSet } from './recordSet'
+
+/** What an order for a project's work tells its parties, beside the selections. */
+export interface ProjectWork {
+  startTime?: string
+  endTime?: string
+  /** The planned nodes, a JSON text. */
+  nodeSelect?: string
+  /** Tender, schedule, drawings, three other files and the labour plan. */
+  zbFile?: string
+  jdFile?: string
+  sjFile?: string
+  qtFile1?: string
+  qtFile2?: string
+  qtFile3?: string
+  ldjhFile?: string
+  /** The schedule that the nodes belong to. */
+  acceptanceDocuments?: string
+  /** What a party declares to have read when it signs. */
+  signatureFile?: string
+  /** The guide price, and the one of the award. */
+  zbzdjPrice?: number
+  zbjgPrice?: number
+}
 
 /** What an order for maintenance takes over from the customer's request. */
 export interface MaintenanceWork {
@@ -25,7 +49,32 @@ export interface MaintenanceWork {
   customerContactsPhone?: string
 }
 
-export interface BidOrder extends MaintenanceWork {
+/** The contract that an award fixes: "cgf" is the buying side, "gyf" the supplying one. */
+export interface BidContract {
+  orderCode?: string
+  datetime?: string
+  cgfCompanyName?: string
+  cgfAddress?: string
+  cgfConcatName?: string
+  cgfConcatTel?: string
+  cgfConcatEmail?: string
+  gyfCompanyName?: string
+  gyfAddress?: string
+  gyfConcatName?: string
+  gyfConcatTel?: string
+  gyfConcatEmail?: string
+  startTime?: string
+  endTime?: string
+  /** In days. */
+  period?: number | string
+  /** The tax rate as a fraction. */
+  rate?: number | string
+  totalPrice?: number | string
+  /** "1" with the monthly statement, "2" by contract. */
+  payWay?: string
+}
+
+export interface BidOrder extends BidContract, ProjectWork, MaintenanceWork {
   id: Id
   status?: string
   projectId?: Id
@@ -46,12 +95,27 @@ export interface BidOrder extends MaintenanceWork {
   zbData?: string
   /** The same as the awarded party returned them. */
   hbData?: string
+  bidOrderSubList?: BidOrderSub[]
+  /** The share that has won. */
+  bidOrderSubObj?: BidOrderSub | null
 }
+
+/** An order as its award sends it: with the chosen sub-order and the first approver. */
+export type BidAward = Partial<BidOrder> & { bidOrderSub?: Id; userId?: Id }
 
 /** A project that an order can be raised for. */
 export interface OfferedProject {
   projectId: Id
   projectName: string
+  projectCode?: string
+  address?: string
+  startTime?: string
+  endTime?: string
+  projectDirectorName?: string
+  projectDirectorPhone?: string
+  projectType?: string
+  /** What has been selected for it, a JSON text. */
+  draftData?: string
 }
 
 /** A company or worker that an order can go to; each kind has an id and a name of its own. */
@@ -121,7 +185,7 @@ export const getWorkerlist = (query: object) =>
 export const list2Bidorder = (query: object) =>
   request<Paged<BidOrder>>({ url: '/bid/bidorder/list2', params: query })
 /** Awards one sub-order, `updateBidEvaluation2` several at once. */
-export const updateBidEvaluation = (award: object) =>
+export const updateBidEvaluation = (award: BidAward) =>
   request({ url: '/bid/bidorder/evaluation', method: 'put', data: award })
 export const updateBidEvaluation2 = (awards: object[]) =>
   request({ url: '/bid/bidorder/evaluation2', method: 'put', data: awards })

@@ -29,15 +29,25 @@ export interface BidOrderSub extends BidParty {
   status?: string
   /** The selected items, cost lines and prices, a JSON text. */
   hbData?: string
-  /** The party's name and its offer, in the lists of the issuer. */
+  /** The party's record. */
+  typeid?: Id
+  /** The party's name, and when its offer came, in the lists of the issuer. */
   typeName?: string
-  hbPrice?: number
   hbTime?: string
   /** The quotation for maintenance and its state: "0" to write, "1" written, then in approval, "5" agreed, "6" refused. */
   wbPrice?: number | string
   wbFile?: string
   wbAuditFlag?: string
   wbAcceptanceType?: string
+  /** What the party asks for the work, and for what it has added to the cost tree. */
+  hzjPrice?: number
+  qdPrice?: number
+  /** The offer with tax, and its tax rate as a fraction. */
+  hbPrice?: number
+  taxRate?: number
+  /** The drawn signature, as a picture. */
+  qianming?: string
+  signatureFile?: string
 }
 
 export const { listBidordersub, getBidordersub, addBidordersub, updateBidordersub, delBidordersub } =

@@ -11,6 +11,11 @@ export interface ProgressNode {
   sort?: number
 }
 
+/** A node of a plan, with the day on which it is to be accepted. */
+export interface PlannedNode extends ProgressNode {
+  acceptanceTime?: string
+}
+
 export const { listNode, getNode, addNode, updateNode, delNode } = recordSet<ProgressNode>()(
   '/business/node',
   'Node',

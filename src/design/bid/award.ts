@@ -1,0 +1,59 @@
+import { getBidorderProjectData, type BidContract } from '@/api/bidOrderApi'
+import type { BidOrderSub } from '@/api/bidOrderSubApi'
+import { getProvider, type PartnerCompany } from '@/api/providerApi'
+import { getSupplier } from '@/api/supplierApi'
+import { getWorker } from '@/api/workerApi'
+import type { Id } from '@/utils/path'
+
+/** The number of the contract that is made today. */
+export const orderCode = (bidOrderId: Id) => `ZB-${parseTime(new Date(), '{y}{m}{d}').slice(2)}-${bidOrderId}`
+
+/** How long work takes: a day at least, and none where it ends before it starts. */
+export function daysBetween(start: string, end: string): number | undefined {
+  const days = (Date.parse(end.slice(0, 10)) - Date.parse(start.slice(0, 10))) / 86_400_000
+  if (Number.isNaN(days)) return undefined
+  return days < 0 ? 0 : days || 1
+}
+
+/** The buying side, and the date, as the project has them. */
+export async function buyerOf(projectId: Id): Promise<BidContract> {
+  const { data } = await getBidorderProjectData(projectId)
+  return {
+    datetime: data.startTime,
+    cgfCompanyName: data.cgfCompanyName,
+    cgfAddress: data.cgfAddress,
+    cgfConcatName: data.projectDirectorName,
+    cgfConcatTel: data.projectDirectorPhone,
+    cgfConcatEmail: data.projectDirectorEmail,
+  }
+}
+
+const company = (record: PartnerCompany, address?: string): BidContract => ({
+  gyfCompanyName: record.companyName,
+  gyfAddress: address,
+  gyfConcatName: record.baileeName,
+  gyfConcatTel: record.baileePhone,
+  gyfConcatEmail: record.baileeMailbox,
+})
+
+const suppliers: Record<string, (id: Id) => Promise<BidContract>> = {
+  async 1(id) {
+    const { data } = await getProvider(id)
+    return company(data, data.serviceAddress)
+  },
+  async 2(id) {
+    const { data } = await getSupplier(id)
+    return company(data, data.supplierAddress)
+  },
+  async 3(id) {
+    const { workerName, phone, email } = (await getWorker(id)).data
+    return {
+      ...{ gyfCompanyName: '/', gyfAddress: '/' },
+      ...{ gyfConcatName: workerName, gyfConcatTel: phone, gyfConcatEmail: email },
+    }
+  },
+}
+
+/** The supplying side, as the party that made the offer has registered it. */
+export const supplierOf = async ({ type, typeid }: BidOrderSub): Promise<BidContract> =>
+  typeid ? ((await suppliers[type ?? '']?.(typeid)) ?? {}) : {}
