@@ -86,3 +86,14 @@ export function toPartyRow(type: PartyType, partner: NamedPartner): BidParty {
     zq: partner.zhangqi,
   }
 }
+
+/** How an order for a project's work shows its party. */
+export const partyLines: Lines<BidParty> = {
+  '下游名称:': 'zbdx',
+  '类别/工种:': 'lb',
+  '联系人:': 'lxr',
+  '联系电话:': 'lxdh',
+  '信用分:': 'xyf',
+  '综合分:': 'zhf',
+  '账期:': 'zq',
+}
