@@ -1,4 +1,4 @@
-import { getBidorderProjectData, type BidContract } from '@/api/bidOrderApi'
+import { getBidorderProjectData, type BidAward, type BidContract } from '@/api/bidOrderApi'
 import type { BidOrderSub } from '@/api/bidOrderSubApi'
 import { getProvider, type PartnerCompany } from '@/api/providerApi'
 import { getSupplier } from '@/api/supplierApi'
@@ -7,6 +7,13 @@ import type { Id } from '@/utils/path'
 
 /** The number of the contract that is made today. */
 export const orderCode = (bidOrderId: Id) => `ZB-${parseTime(new Date(), '{y}{m}{d}').slice(2)}-${bidOrderId}`
+
+/** The award as it is sent: fields hand their numbers back as text. */
+export function numbered(award: BidAward): BidAward {
+  const number = (value?: number | string) => (value ? Number(value) : value)
+  const { period, rate, totalPrice } = award
+  return { ...award, period: number(period), rate: number(rate), totalPrice: number(totalPrice) }
+}
 
 /** How long work takes: a day at least, and none where it ends before it starts. */
 export function daysBetween(start: string, end: string): number | undefined {

@@ -1,0 +1,171 @@
+import { expect, test, vi } from 'vitest'
+import { openScreen, type SentRequest } from '../openScreen'
+import '../uploads'
+
+type Screen = Awaited<ReturnType<typeof openScreen>>
+
+const message = () => [...document.querySelectorAll('.van-toast')].at(-1)?.textContent
+const sentTo = (screen: Screen, url: string) =>
+  screen.requests.filter((request) => request.url.startsWith(url))
+
+const block = (screen: Screen, title: string) =>
+  screen.all('.record-block').find((one) => one.querySelector('h2')?.textContent === title)!
+const field = (screen: Screen, label: string) =>
+  screen.all('.van-field').find((one) => one.querySelector('.van-field__label')?.textContent === label)!
+
+async function choose(screen: Screen, label: string, entry: string) {
+  field(screen, label).click()
+  await screen.settled()
+  await screen.tap(entry)
+  await screen.tap('确认')
+  await vi.waitUntil(() => !screen.all('.van-picker').length)
+}
+
+async function attach(screen: Screen, title: string, name: string) {
+  const buttons = [...block(screen, title).querySelectorAll<HTMLElement>('.upload-file button')]
+  buttons[0]!.click()
+  const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
+  vi.spyOn(picker, 'files', 'get').mockReturnValue([new File(['x'], name)] as unknown as FileList)
+  picker.dispatchEvent(new Event('change'))
+  await vi.waitUntil(() => block(screen, title).textContent.includes('.pdf'))
+  await screen.settled()
+}
+
+async function selectLine(screen: Screen) {
+  await screen.tap('清单')
+  screen.all('.lines-popup li')[0]!.click()
+  await screen.settled()
+  await screen.back()
+}
+
+async function addParty(screen: Screen) {
+  block(screen, '下游').querySelector<HTMLElement>(':scope > .van-button')!.click()
+  await screen.settled()
+}
+
+test('a project goes out to one party, with all that was selected for it', async () => {
+  const screen = await openScreen('/design/bid/bidorder/indexDispatch', { as: 'project' })
+  await screen.tap('新增')
+
+  const refused = async (expected: string) => {
+    await screen.tap('确 定')
+    expect(message()).toBe(expected)
+  }
+  await refused('价格不能为空')
+  await choose(screen, '项目:', '泵房改造')
+  await selectLine(screen)
+  await attach(screen, '文件', 'tender.pdf')
+  await refused('进度表不能为空')
+  await attach(screen, '进度管控', 'schedule.pdf')
+  await refused('下游名称不能为空')
+
+  await addParty(screen)
+  expect(message()).toBe('请选择下游类型')
+  await choose(screen, '下游类型:', '师傅')
+  await addParty(screen)
+  await screen.tap('选择')
+  await refused('进度管控不能为空')
+  await screen.tap('机电安装')
+  await screen.tap('隐蔽工程验收')
+  // A fixed node stays.
+  screen.all('.nodes button')[0]!.click()
+  await screen.settled()
+
+  await screen.tap('确 定')
+  await screen.tap('取消')
+  expect(sentTo(screen, '/bid/bidorder/dispatch')).toEqual([])
+  await screen.tap('确 定')
+  await screen.tap('确定')
+  const body = sentTo(screen, '/bid/bidorder/dispatch')[0]!.body as Record<string, string>
+  expect(body).toMatchObject({ projectId: 402, type: '3', status: '1', noticeStatus: '1', orderCode: '' })
+  expect(JSON.parse(body.zbdxData!)).toEqual([
+    expect.objectContaining({ type: '3', typeId: 721, zbdx: '马师傅', lb: '电工', lxdh: '13800000115' }),
+  ])
+  expect(JSON.parse(body.nodeSelect!).map(({ name }: { name: string }) => name)).toEqual([
+    ...['进场交底', '竣工验收', '机电安装', '隐蔽工程验收'],
+  ])
+  const selections = JSON.parse(body.zbData!)
+  expect(selections.riskSelectList).toHaveLength(3)
+  expect(selections.nkFeeList[0].price).toBeCloseTo(Number(body.zbzdjPrice), 5)
+  expect(Number(body.zbzdjPrice)).toBeGreaterThan(0)
+
+  await vi.waitUntil(() => screen.title() === '派单')
+  await screen.settled()
+  expect(screen.all('.row')[0]!.textContent).toContain('泵房改造')
+})
+
+test('another kind of party drops the chosen one', async () => {
+  const screen = await openScreen('/design/bid/bidorder/bidformAdd', { as: 'project' })
+  await choose(screen, '下游类型:', '供应商')
+  await addParty(screen)
+  await screen.tap('选择')
+  expect(block(screen, '下游').textContent).toContain('上海恒信建材有限公司')
+  await choose(screen, '下游类型:', '服务商')
+  expect(block(screen, '下游').textContent).not.toContain('上海恒信建材有限公司')
+})
+
+test('an order waits for its award only once it is taken', async () => {
+  const screen = await openScreen('/design/bid/bidorder/indexDispatch', { as: 'project' })
+  const buttons = (name: string) => {
+    const row = screen.all('.row').find((one) => one.textContent.includes(name))!
+    return [...row.querySelectorAll('.row-buttons button')].map((button) => button.textContent.trim())
+  }
+  expect(buttons('货梯厅翻新')).toEqual(['详情', '消息'])
+  expect(buttons('培训教室改造')).toEqual(['详情', '消息', '提交审核', '重新派单'])
+  expect(buttons('员工食堂改造')).toEqual(['详情', '消息'])
+
+  await screen.tap('重新派单')
+  await screen.tap('确定')
+  expect(sentTo(screen, '/bid/bidorder/failSoldAuction')[0]!.body).toEqual({ id: 404 })
+  expect(buttons('培训教室改造')).toEqual(['详情', '消息'])
+})
+
+const award = (answer?: (request: SentRequest) => Promise<Response> | undefined) =>
+  openScreen('/design/bid/bidorder/bidform2?id=404', { as: 'project', answer })
+
+test('the best offer is handed in with its contract and the first approver', async () => {
+  const screen = await award()
+  await screen.tap('确 定')
+  expect(message()).toBe('请选择')
+
+  screen.all('.offer')[0]!.click()
+  await screen.settled()
+  // The choice starts the contract anew: without an approver the server takes no award.
+  await screen.tap('确 定')
+  expect(message()).toBe('请选择审批人')
+  await choose(screen, '审批人', '吴建国')
+  await screen.tap('确 定')
+  expect(message()).toBe('评标成功')
+  expect(sentTo(screen, '/bid/bidorder/evaluation').at(-1)!.body).toMatchObject({
+    ...{ id: 404, bidOrderSub: 4041, rate: 0.09, totalPrice: 112392.6, period: 45 },
+    orderCode: expect.stringMatching(/^ZB-\d{6}-404$/),
+    ...{ cgfConcatName: '孙立群', gyfCompanyName: '上海安达机电工程有限公司', projectName: '培训教室改造' },
+  })
+})
+
+test('a message to one party can become one to all', async () => {
+  const screen = await openScreen('/design/bid/bidorder/indexDispatch', { as: 'project' })
+  await screen.tap('消息')
+  expect(screen.text()).toContain('电梯厅只能夜间施工')
+  await screen.tap('单发')
+  await choose(screen, '发送对象', '上海安达机电工程有限公司')
+  screen.all('.message-form [role=radio]')[0]!.click()
+  await screen.settled()
+  await screen.fill('请输入内容', '周五前报价')
+  await screen.tap('提 交')
+  expect(sentTo(screen, '/bid/bidmessage').at(-1)!.body).toMatchObject({
+    ...{ bidOrderId: 403, type: '1', recipientId: '', content: '周五前报价' },
+  })
+  expect(message()).toBe('新增成功')
+})
+
+test.each([
+  ['2027-01-06', '2027-01-05', 0],
+  ['2027-01-06', '2027-01-06', 1],
+  ['2027-01-06', '2027-01-07', 1],
+  ['2027-01-06', '2027-01-16', 10],
+  ['2027-01-06', '待定', undefined],
+])('work from %s to %s takes %s days', async (start, end, days) => {
+  const { daysBetween } = await import('@/design/bid/award')
+  expect(daysBetween(start, end)).toBe(days)
+})
