@@ -101,6 +101,18 @@ declare global {
   // @ts-ignore
   export type { Component, Slot, Slots, ComponentPublicInstance, ComputedRef, DirectiveBinding, ExtractDefaultPropTypes, ExtractPropTypes, ExtractPublicPropTypes, InjectionKey, PropType, Ref, ShallowRef, MaybeRef, MaybeRefOrGetter, VNode, WritableComputedRef } from 'vue'
   import('vue')
+  // @ts-ignore
+  export type { Approvers } from './composables/useApprovers'
+  import('./composables/useApprovers')
+  // @ts-ignore
+  export type { Content } from './composables/useContent'
+  import('./composables/useContent')
+  // @ts-ignore
+  export type { DictData, Dict } from './composables/useDict'
+  import('./composables/useDict')
+  // @ts-ignore
+  export type { PagedListOptions, PagedList } from './composables/usePagedList'
+  import('./composables/usePagedList')
 }
 
 // for vue template auto import
@@ -112,6 +124,7 @@ declare module 'vue' {
     readonly $showModal: UnwrapRef<typeof import('@/store/modal')['$showModal']>
     readonly $tab: UnwrapRef<typeof import('@/utils/tab')['$tab']>
     readonly EffectScope: UnwrapRef<typeof import('vue')['EffectScope']>
+    readonly askToCertify: UnwrapRef<typeof import('./composables/useCertified')['askToCertify']>
     readonly computed: UnwrapRef<typeof import('vue')['computed']>
     readonly createApp: UnwrapRef<typeof import('vue')['createApp']>
     readonly customRef: UnwrapRef<typeof import('vue')['customRef']>
@@ -124,11 +137,14 @@ declare module 'vue' {
     readonly h: UnwrapRef<typeof import('vue')['h']>
     readonly handleTree: UnwrapRef<typeof import('@/utils/format')['handleTree']>
     readonly inject: UnwrapRef<typeof import('vue')['inject']>
+    readonly isCertified: UnwrapRef<typeof import('./composables/useCertified')['isCertified']>
     readonly isProxy: UnwrapRef<typeof import('vue')['isProxy']>
     readonly isReactive: UnwrapRef<typeof import('vue')['isReactive']>
     readonly isReadonly: UnwrapRef<typeof import('vue')['isReadonly']>
     readonly isRef: UnwrapRef<typeof import('vue')['isRef']>
     readonly isShallow: UnwrapRef<typeof import('vue')['isShallow']>
+    readonly listPaging2: UnwrapRef<typeof import('./composables/listPaging')['listPaging2']>
+    readonly listPaging: UnwrapRef<typeof import('./composables/listPaging')['listPaging']>
     readonly markRaw: UnwrapRef<typeof import('vue')['markRaw']>
     readonly nextTick: UnwrapRef<typeof import('vue')['nextTick']>
     readonly onActivated: UnwrapRef<typeof import('vue')['onActivated']>
@@ -149,6 +165,7 @@ declare module 'vue' {
     readonly parseJson: UnwrapRef<typeof import('@/utils/json')['parseJson']>
     readonly parseTime: UnwrapRef<typeof import('@/utils/format')['parseTime']>
     readonly provide: UnwrapRef<typeof import('vue')['provide']>
+    readonly providePage: UnwrapRef<typeof import('./composables/usePage')['providePage']>
     readonly reactive: UnwrapRef<typeof import('vue')['reactive']>
     readonly readonly: UnwrapRef<typeof import('vue')['readonly']>
     readonly ref: UnwrapRef<typeof import('vue')['ref']>
@@ -167,12 +184,24 @@ declare module 'vue' {
     readonly toast: UnwrapRef<typeof import('@/platform/feedback')['toast']>
     readonly triggerRef: UnwrapRef<typeof import('vue')['triggerRef']>
     readonly unref: UnwrapRef<typeof import('vue')['unref']>
+    readonly useApprovers: UnwrapRef<typeof import('./composables/useApprovers')['useApprovers']>
+    readonly useAskFirst: UnwrapRef<typeof import('./composables/useAskFirst')['useAskFirst']>
     readonly useAttrs: UnwrapRef<typeof import('vue')['useAttrs']>
+    readonly useBackSoon: UnwrapRef<typeof import('./composables/useBackSoon')['useBackSoon']>
+    readonly useCertified: UnwrapRef<typeof import('./composables/useCertified')['useCertified']>
+    readonly useContent: UnwrapRef<typeof import('./composables/useContent')['useContent']>
     readonly useCssModule: UnwrapRef<typeof import('vue')['useCssModule']>
     readonly useCssVars: UnwrapRef<typeof import('vue')['useCssVars']>
+    readonly useDict: UnwrapRef<typeof import('./composables/useDict')['useDict']>
+    readonly useGlobalEvent: UnwrapRef<typeof import('./composables/useGlobalEvent')['useGlobalEvent']>
     readonly useId: UnwrapRef<typeof import('vue')['useId']>
+    readonly useLatest: UnwrapRef<typeof import('./composables/useLatest')['useLatest']>
     readonly useModel: UnwrapRef<typeof import('vue')['useModel']>
+    readonly usePage: UnwrapRef<typeof import('./composables/usePage')['usePage']>
+    readonly usePagedList: UnwrapRef<typeof import('./composables/usePagedList')['usePagedList']>
+    readonly useRecord: UnwrapRef<typeof import('./composables/useRecord')['useRecord']>
     readonly useSlots: UnwrapRef<typeof import('vue')['useSlots']>
+    readonly useSubmit: UnwrapRef<typeof import('./composables/useSubmit')['useSubmit']>
     readonly useTemplateRef: UnwrapRef<typeof import('vue')['useTemplateRef']>
     readonly watch: UnwrapRef<typeof import('vue')['watch']>
     readonly watchEffect: UnwrapRef<typeof import('vue')['watchEffect']>
