@@ -15,6 +15,7 @@ declare global {
   const askToCertify: typeof import('./composables/useCertified').askToCertify
   const computed: typeof import('vue').computed
   const createApp: typeof import('vue').createApp
+  const currentPlace: typeof import('./composables/currentPlace').currentPlace
   const customRef: typeof import('vue').customRef
   const defineAsyncComponent: typeof import('vue').defineAsyncComponent
   const defineComponent: typeof import('vue').defineComponent
@@ -127,6 +128,7 @@ declare module 'vue' {
     readonly askToCertify: UnwrapRef<typeof import('./composables/useCertified')['askToCertify']>
     readonly computed: UnwrapRef<typeof import('vue')['computed']>
     readonly createApp: UnwrapRef<typeof import('vue')['createApp']>
+    readonly currentPlace: UnwrapRef<typeof import('./composables/currentPlace')['currentPlace']>
     readonly customRef: UnwrapRef<typeof import('vue')['customRef']>
     readonly defineAsyncComponent: UnwrapRef<typeof import('vue')['defineAsyncComponent']>
     readonly defineComponent: UnwrapRef<typeof import('vue')['defineComponent']>

@@ -31,6 +31,7 @@ declare module 'vue' {
     FileLinks: typeof import('./components/FileLinks.vue')['default']
     FileTiles: typeof import('./components/FileTiles.vue')['default']
     FileUpload: typeof import('./components/FileUpload.vue')['default']
+    FilterTabs: typeof import('./components/FilterTabs.vue')['default']
     Loaded: typeof import('./components/Loaded.vue')['default']
     Loading: typeof import('./components/Loading.vue')['default']
     LoadMore: typeof import('./components/LoadMore.vue')['default']

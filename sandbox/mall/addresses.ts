@@ -52,6 +52,14 @@ export function addressCalls(standIn: StandIn) {
     return address && (isOwn || isStaff(c.get('account'))) ? data(c, address) : refuse(c, '地址不存在')
   })
 
+  // Wherever the phone is: the sample world knows one place.
+  app.get('/amap/getAddressInfo', (c) =>
+    data(c, {
+      ...{ provinceName: '上海市', cityName: '上海市', districtName: '浦东新区' },
+      formattedAddress: '上海市浦东新区世纪大道100号晨曦大厦',
+    }),
+  )
+
   app.get('/opproduct/opcustomeraddress/listByCustomerId/:id', (c) =>
     c.get('account').roles.includes('customer_service')
       ? paged(c, of(c.req.param('id')))

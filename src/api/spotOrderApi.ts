@@ -7,7 +7,9 @@ export interface SpotOrder {
   id: Id
   /** "1" upstream party, "2" and "3" executing party. */
   type?: string
+  typeId?: Id
   projectId?: Id
+  /** "0" repair, "1" renovation, "2" maintenance. */
   projectType?: string
   projectCode?: string
   projectName?: string
@@ -15,8 +17,12 @@ export interface SpotOrder {
   contractAmount?: number
   headName?: string
   headPhone?: string
+  /** "1" to start, "2" on site, "3" finished, "4" in warranty, "5" past it. */
   constructionStatus?: string
+  /** "1" open, "2" settled. */
   settleStatus?: string
+  /** "1" awaits its evaluation, "2" has one. */
+  isEvaluate?: string
   /** How far a repair or maintenance visit has come. */
   wxStatus?: string
 }

@@ -8,8 +8,26 @@ export interface SpotOrderWork {
   spotOrderId?: Id
   workerName?: string
   phone?: string
+  /** The label of the worker's position and the name of the trade, as they are shown. */
   position?: string
   work?: string
+  idNo?: string
+  address?: string
+  /** The worker's signature as a picture, under the declaration at `needSignatureFile`. */
+  qianming?: string
+  needSignatureFile?: string
+}
+
+/** The binding as the server prepares it for a worker, with the order that it is about. */
+export interface PreparedBinding extends SpotOrderWork {
+  projectCode?: string
+  projectName?: string
+  projectAddress?: string
+  companyName?: string
+  baileeName?: string
+  baileePhone?: string
+  /** Whether the worker is bound to the order already. */
+  bindingBoolean?: boolean
 }
 
 export const {
@@ -22,4 +40,4 @@ export const {
 
 /** The signed-in worker's own record for the order. */
 export const getBySpotOrderId = (query: { spotOrderId: Id }) =>
-  request<Reply<SpotOrderWork>>({ url: '/spot/spotorderwork/spotOrderId', params: query })
+  request<Reply<PreparedBinding>>({ url: '/spot/spotorderwork/spotOrderId', params: query })
