@@ -81,6 +81,8 @@ export function publicFiles(server: Hono<Env>) {
   server.get('/files/sample/:name', (c) => {
     const name = c.req.param('name')
     // The object storage draws the first picture of a video; here it lies beside the video.
-    return pictures(c.req.query('x-oss-process') ? name.replace(/\.\w+$/, '.svg') : name)
+    return pictures(
+      c.req.query('x-oss-process') ? name.replace(/\.\w+$/, '.svg') : name.replace(/mp4$/, 'webm'),
+    )
   })
 }

@@ -15,7 +15,7 @@ const studied = (items: Item[], texts: string[]) =>
     ...Object.fromEntries(texts.map((text) => [text, `<p>${item[text]}</p>`])),
     id: index + 1,
     fileUrl: file('safety-rules.pdf'),
-    videoUrl: index ? '' : file('case-reception.webm'),
+    videoUrl: index ? '' : file('case-reception.mp4'),
     fileSecond: 5,
     videoSecond: 5,
   }))
