@@ -103,6 +103,13 @@ const dictionaries: Record<string, string> = {
   bus_express_type: '1 顺丰速运, 2 京东物流, 3 中通快递, 4 圆通速递, 5 邮政EMS',
 }
 
+/** The value that a dictionary has for a label. */
+export const codeOf = (dictType: string, label = '') =>
+  dictionaries[dictType]
+    ?.split(/,\s+/)
+    .find((entry) => entry.endsWith(` ${label}`))
+    ?.split(' ')[0]
+
 /** The same rows under the three addresses that have grown over time; visitors read them too, on the open screens. */
 export function dictionaryCalls({ app, openPaths }: StandIn) {
   for (const [dictType, entries] of Object.entries(dictionaries)) {

@@ -18,6 +18,7 @@ import { addPartners } from './partners'
 import { createPartners } from './partners/partners'
 import { addProjects } from './projects'
 import { createProjects } from './projects/projects'
+import { addPurchases } from './purchases'
 import { addSite } from './site'
 import { createSiteWorkers } from './site/workers'
 import { refuse, type Env, type StandIn } from './standIn'
@@ -36,7 +37,7 @@ export function createStandIn() {
     projects: createProjects(accounts),
     maintenances: createMaintenances(),
     // Filled by their folders, from the projects.
-    ...{ bidOrders: [], bidOrderSubs: [], spotOrders: [] },
+    ...{ bidOrders: [], bidOrderSubs: [], buyOrders: [], spotOrders: [] },
     ...{ siteWorkers: createSiteWorkers(), signIns: [] },
     partners: createPartners(),
     mall: createMall(),
@@ -56,6 +57,7 @@ export function createStandIn() {
   addInquiries(standIn, setUp)
   addOperations(standIn)
   addBidding(standIn)
+  addPurchases(standIn)
   addSite(standIn)
   addContent(standIn)
   addCostTree(standIn)

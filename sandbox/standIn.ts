@@ -7,6 +7,7 @@ import type { Mall } from './mall'
 import type { Maintenance } from './operations/maintenance'
 import type { Partners } from './partners/partners'
 import type { Project } from './projects/projects'
+import type { BuyOrder } from './purchases/orders'
 import type { SpotOrder } from './site/spotOrders'
 import type { SignIn, SiteWorker } from './site/workers'
 
@@ -28,6 +29,7 @@ export interface StandIn {
   maintenances: Maintenance[]
   bidOrders: BidOrder[]
   bidOrderSubs: BidOrderSub[]
+  buyOrders: BuyOrder[]
   spotOrders: SpotOrder[]
   siteWorkers: SiteWorker[]
   signIns: SignIn[]

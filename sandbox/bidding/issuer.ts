@@ -3,7 +3,7 @@ import type { Account } from '../accounts'
 import { approvalCalls } from '../approvals'
 import { isOfGroup } from '../departments'
 import { maintenanceNamed } from '../operations/maintenance'
-import { partyNamed } from '../partners/partners'
+import { isOfParty, partyNamed } from '../partners/partners'
 import { projectNamed, projectRecord } from '../projects/projects'
 import { matches } from '../records'
 import { spotOrderNamed, startWork } from '../site/spotOrders'
@@ -59,15 +59,26 @@ export function issuerCalls(standIn: StandIn) {
   // The won orders, with the party that buys for them.
   app.get(`${resource}/list2`, (c) => {
     const { type, ...query } = c.req.query()
+    const account = c.get('account')
     return paged(
       c,
-      ofGroup(c)
+      bidOrders
         .filter(({ status, projectId }) => status === '8' && projectId)
         .flatMap((order) => {
           const sub = bidOrderSubNamed(standIn, order.bidOrderSub)
           if (!sub || (type && sub.type !== type)) return []
+          if (!isOfGroup(order, account) && !isOfParty(standIn, sub, account)) return []
           const { zbdx: supplierCompanyName, lxr: supplierName, lxdh: supplierPhone, hbPrice } = sub
-          return [{ ...order, hbPrice, supplierCompanyName, supplierName, supplierPhone }]
+          return [
+            {
+              ...order,
+              code: `ZB2026${order.id}`,
+              hbPrice,
+              supplierCompanyName,
+              supplierName,
+              supplierPhone,
+            },
+          ]
         })
         .filter((record) => matches(record, query)),
     )

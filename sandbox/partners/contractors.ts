@@ -1,5 +1,6 @@
 import { isStaff, type Account } from '../accounts'
 import { matches, readCalls, recordCalls, type StoredRecord } from '../records'
+import { seesBuyOrder } from '../purchases/orders'
 import { body, data, ok, paged, personOf, refuse, type StandIn } from '../standIn'
 import type { Partners } from './partners'
 
@@ -22,6 +23,9 @@ const categories = (
       ...{ roleType, parentId: categoryId, categoryId: 10 * categoryId + index + 1, categoryName: name },
     })),
 ])
+
+export const categoryNameOf = ({ type1 }: { type1: number }) =>
+  categories.find(({ categoryId }) => categoryId === type1)?.categoryName
 
 export const workTypes = () =>
   '电工 水暖工 木工 瓦工 油漆工 焊工 弱电工 空调工'
@@ -47,7 +51,7 @@ export function contractorCalls(standIn: StandIn) {
     return {
       ...partner,
       ...{ integralScore, creditScore, integratedServiceScore, busUserExtend: userExtend },
-      categoryName: categories.find(({ categoryId }) => categoryId === partner.type1)?.categoryName,
+      categoryName: categoryNameOf(partner),
       ...{ phone: user.phonenumber, email: user.email, address: userExtend.address },
       ...{ baileeName: user.nickName, baileePhone: user.phonenumber, baileeMailbox: user.email },
       ...{ businessPhone: user.phonenumber },
@@ -56,11 +60,19 @@ export function contractorCalls(standIn: StandIn) {
   }
   const isRegistered = ({ userId }: AnyPartner) => personOf(standIn, userId)?.userExtend.isRegister === '3'
 
+  /** Whoever gets goods sees who has sold them. */
+  const hasSold = (partner: AnyPartner, account: Account) =>
+    'supplierId' in partner &&
+    standIn.buyOrders.some(
+      (order) => order.supplierId === partner.supplierId && seesBuyOrder(standIn, order, account),
+    )
+
   for (const { rows, id, resource, picker } of kinds) {
     const all: AnyPartner[] = partners[rows]
     const { visible } = readCalls(standIn, `/business/${resource}`, all, {
       id: id as keyof AnyPartner,
-      owns: (partner, account) => isStaff(account) || partner.userId === account.user.userId,
+      owns: (partner, account) =>
+        isStaff(account) || partner.userId === account.user.userId || hasSold(partner, account),
       join: record,
     })
     const complete = resource === 'worker' ? 'serviceWorkerlist' : 'listAll'

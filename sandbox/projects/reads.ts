@@ -1,6 +1,7 @@
 import type { Account } from '../accounts'
 import { isOfGroup } from '../departments'
 import { matches } from '../records'
+import { seesBuyOrder } from '../purchases/orders'
 import { seesSpotOrder } from '../site/spotOrders'
 import { data, paged, refuse, type Call, type StandIn } from '../standIn'
 import {
@@ -68,6 +69,9 @@ export function projectReadCalls(standIn: StandIn) {
     isOfCustomer(standIn, project, account) ||
     standIn.spotOrders.some(
       (order) => order.projectId === project.projectId && seesSpotOrder(standIn, order, account),
+    ) ||
+    standIn.buyOrders.some(
+      (order) => order.projectId === project.projectId && seesBuyOrder(standIn, order, account),
     )
 
   read('/business/project/detail', (project) => projectRecord(standIn, project))

@@ -102,6 +102,16 @@ export interface BidOrder extends BidContract, ProjectWork, MaintenanceWork {
 
 /** An order as its award sends it: with the chosen sub-order and the first approver. */
 export type BidAward = Partial<BidOrder> & { bidOrderSub?: Id; userId?: Id }
+/** A won order, with the party that has won it. */
+export interface WonBidOrder extends BidOrder {
+  /** The order's number stands in either. */
+  coode?: string
+  code?: string
+  hbPrice?: number
+  supplierCompanyName?: string
+  supplierName?: string
+  supplierPhone?: string
+}
 
 /** A project that an order can be raised for. */
 export interface OfferedProject {
@@ -183,7 +193,7 @@ export const getWorkerlist = (query: object) =>
   request<Paged<OfferedPartner>>({ url: '/bid/bidorder/workerlist', params: query })
 /** The won orders. */
 export const list2Bidorder = (query: object) =>
-  request<Paged<BidOrder>>({ url: '/bid/bidorder/list2', params: query })
+  request<Paged<WonBidOrder>>({ url: '/bid/bidorder/list2', params: query })
 /** Awards one sub-order, `updateBidEvaluation2` several at once. */
 export const updateBidEvaluation = (award: BidAward) =>
   request({ url: '/bid/bidorder/evaluation', method: 'put', data: award })

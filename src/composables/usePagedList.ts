@@ -35,6 +35,8 @@ export interface PagedList<Row, Filters = object> {
   /** The first page with the filters as they stand; what the former ones have found is gone at once. */
   search(): Promise<void>
   reset(): Promise<void>
+  /** The same page for another subject than before: what stands there is gone at once. */
+  restart(): Promise<void>
   /** The first page again, with the filters of the last search; the rows stay until it has come. */
   reload(): Promise<void>
   /** The same on pulling down. */
@@ -94,6 +96,13 @@ export function usePagedList<Row, Filters extends object>(
     await reload()
   }
 
+  async function restart() {
+    searched = structuredClone(toRaw(query))
+    rows.value = []
+    total.value = 0
+    await load(pageNum.value || 1)
+  }
+
   async function reset() {
     Object.assign(query, structuredClone(start))
     onReset?.(query)
@@ -114,6 +123,6 @@ export function usePagedList<Row, Filters extends object>(
 
   return reactive({
     ...{ rows, total, query, state, pageNum, pageSize, pages, refreshing },
-    ...{ more, turnTo: load, search, reset, reload, refresh },
+    ...{ more, turnTo: load, search, reset, restart, reload, refresh },
   }) as PagedList<Row, Filters>
 }

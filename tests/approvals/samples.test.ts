@@ -9,6 +9,7 @@ const deciding: Record<number, string> = {
   7: '/bid/bidorder/approvalItemAgree',
   8: '/business/project-wx/approvalItemAgree',
   9: '/business/project-wx/approvalNodeItemAgree',
+  10: '/bid/buyorder/approvalItemAgree',
   13: '/business/project-cost/approvalItemAgree',
   18: '/business/project-payment/approvalItemAgree',
   22: '/business/project-gz/approvalItemAgree',
