@@ -19,6 +19,8 @@ import { createPartners } from './partners/partners'
 import { addProjects } from './projects'
 import { createProjects } from './projects/projects'
 import { addPurchases } from './purchases'
+import { addReports } from './reports'
+import { createReports } from './reports/siteRecords'
 import { addSite } from './site'
 import { createSiteWorkers } from './site/workers'
 import { refuse, type Env, type StandIn } from './standIn'
@@ -39,6 +41,7 @@ export function createStandIn() {
     // Filled by their folders, from the projects.
     ...{ bidOrders: [], bidOrderSubs: [], buyOrders: [], spotOrders: [] },
     ...{ siteWorkers: createSiteWorkers(), signIns: [] },
+    reports: createReports(),
     partners: createPartners(),
     mall: createMall(),
   }
@@ -59,6 +62,7 @@ export function createStandIn() {
   addBidding(standIn)
   addPurchases(standIn)
   addSite(standIn)
+  addReports(standIn)
   addContent(standIn)
   addCostTree(standIn)
 

@@ -8,6 +8,7 @@ import type { Maintenance } from './operations/maintenance'
 import type { Partners } from './partners/partners'
 import type { Project } from './projects/projects'
 import type { BuyOrder } from './purchases/orders'
+import type { Reports } from './reports/siteRecords'
 import type { SpotOrder } from './site/spotOrders'
 import type { SignIn, SiteWorker } from './site/workers'
 
@@ -33,6 +34,7 @@ export interface StandIn {
   spotOrders: SpotOrder[]
   siteWorkers: SiteWorker[]
   signIns: SignIn[]
+  reports: Reports
   partners: Partners
   mall: Mall
 }

@@ -8,6 +8,8 @@ export interface SpotEvaluate {
   typeId?: Id
   evaluateType?: string
   feedback?: string
+  date?: string
+  roleName?: string
 }
 
 export const { listSpotevaluate, getSpotevaluate, addSpotevaluate, updateSpotevaluate, delSpotevaluate } =

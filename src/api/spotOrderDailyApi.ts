@@ -1,10 +1,34 @@
 import type { Id } from '@/utils/path'
 import { request, type Reply } from '@/utils/request'
 import { recordSet } from './recordSet'
+import type { SiteRecord } from './siteRecord'
 
-export interface SpotOrderDaily {
-  id: Id
-  spotOrderId?: Id
+/** Workers of one type on site. */
+export interface DayLabor {
+  workType: Id
+  num: number
+}
+
+export interface SpotOrderDaily extends SiteRecord {
+  todayConstructionContent?: string
+  tomorrowSchedule?: string
+  /** The labour of the day as a JSON text, see `DayLabor`. */
+  dayLabor?: string
+  dayLaborNumDay?: number
+  dayLaborText?: string
+  dayClockInNum?: number
+  /** Photos with their captions, as `joinPhotoPair` writes them. */
+  qualityOfKeyPartsImg?: string
+  qualityOfKeyPartsText?: string
+  itemsResolvedSiteText?: string
+  exhaustAirMeasureImg?: string
+  exhaustAirMeasureText?: string
+  protectMeasureImg?: string
+  protectMeasureText?: string
+  /** Single photos. */
+  signImg?: string
+  ppeMeasureImg?: string
+  safetyEducationMeasureImg?: string
   dayLaborNum?: number
 }
 

@@ -1,11 +1,9 @@
 import { path, type Id } from '@/utils/path'
 import { request, type Reply } from '@/utils/request'
 import { recordSet } from './recordSet'
+import type { SiteRecord } from './siteRecord'
 
-export interface SpotOrderMaterialControl {
-  id: Id
-  spotOrderId?: Id
-}
+export type SpotOrderMaterialControl = SiteRecord
 
 export const {
   listSpotordermaterialcontrol,

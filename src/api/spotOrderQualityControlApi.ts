@@ -1,10 +1,7 @@
-import type { Id } from '@/utils/path'
 import { recordSet } from './recordSet'
+import type { SiteRecord } from './siteRecord'
 
-export interface SpotOrderQualityControl {
-  id: Id
-  spotOrderId?: Id
-}
+export type SpotOrderQualityControl = SiteRecord
 
 export const {
   listSpotorderqualitycontrol,

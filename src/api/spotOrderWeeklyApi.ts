@@ -1,9 +1,18 @@
-import type { Id } from '@/utils/path'
 import { recordSet } from './recordSet'
+import type { SiteRecord } from './siteRecord'
 
-export interface SpotOrderWeekly {
-  id: Id
-  spotOrderId?: Id
+export interface SpotOrderWeekly extends SiteRecord {
+  /** The address of a document. */
+  customizedWeekly?: string
+  projectName?: string
+  projectAddress?: string
+  projectDirectorName?: string
+  constructionPersonnelArrangement?: string
+  problemSolved?: string
+  completionMatters?: string
+  plannedCompletionMatters?: string
+  confirmationProgress?: string
+  sitePhotos?: string
 }
 
 export const {

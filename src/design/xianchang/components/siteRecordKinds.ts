@@ -1,0 +1,29 @@
+import type { SiteRecord } from '@/api/siteRecord'
+import { listSpotorderdaily } from '@/api/spotOrderDailyApi'
+import { listSpotorderehscontrol } from '@/api/spotOrderEhsControlApi'
+import { listSpotordermaterialcontrol } from '@/api/spotOrderMaterialControlApi'
+import { listSpotorderqualitycontrol } from '@/api/spotOrderQualityControlApi'
+import { listSpotorderweekly } from '@/api/spotOrderWeeklyApi'
+import type { Paged } from '@/utils/request'
+
+interface SiteRecordKind {
+  list(query: object): Promise<Paged<SiteRecord>>
+  /** The screen that shows one record. */
+  details: string
+  pageSize?: number
+  /** Shows the day without the time. */
+  byDay?: boolean
+}
+
+/** What the parties of an order on site file, read and evaluate, and where it is listed. */
+export const siteRecordKinds: Record<'daily' | 'weekly' | 'material' | 'ehs' | 'quality', SiteRecordKind> = {
+  daily: { list: listSpotorderdaily, details: 'indexDetails', pageSize: 2 },
+  weekly: { list: listSpotorderweekly, details: 'spotorderweeklyindexDetails' },
+  material: {
+    list: listSpotordermaterialcontrol,
+    details: 'spotordermaterialcontrolindexDetails',
+    byDay: true,
+  },
+  ehs: { list: listSpotorderehscontrol, details: 'spotorderehscontrolindexDetails' },
+  quality: { list: listSpotorderqualitycontrol, details: 'spotorderqualitycontrolindexDetails' },
+}
