@@ -1,0 +1,124 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { openScreen } from '../openScreen'
+
+type Screen = Awaited<ReturnType<typeof openScreen>>
+
+afterEach(() => void vi.useRealTimers())
+
+const message = () => [...document.querySelectorAll('.van-toast')].at(-1)?.textContent
+const sent = ({ requests }: Screen, method = 'PUT') => requests.filter((request) => request.method === method)
+const isHeld = (screen: Screen, button: string) => (screen.find(button) as HTMLButtonElement).disabled
+
+async function confirm(screen: Screen) {
+  screen
+    .all('button')
+    .filter((button) => button.textContent.trim() === '确定')
+    .at(-1)!
+    .click()
+  await screen.settled()
+}
+
+async function enter(screen: Screen, label: string, value: string) {
+  const input = document.querySelector<HTMLInputElement>(`[aria-label="${label}"] input`)!
+  input.value = value
+  input.dispatchEvent(new Event('input'))
+  await screen.settled()
+}
+
+/** Lets the time of a study step pass, and no other. */
+const pass = async (screen: Screen, seconds: number) => {
+  vi.advanceTimersByTime(seconds * 1000)
+  await screen.settled()
+}
+
+/** The test page has no canvas to draw on. */
+async function draw(screen: Screen, signature: string) {
+  const canvas = document.querySelector('canvas')!
+  const pen = { beginPath() {}, lineTo() {}, stroke() {}, fillRect() {} }
+  Object.assign(canvas, { getContext: () => pen, toDataURL: () => signature, setPointerCapture() {} })
+  for (const type of ['pointerdown', 'pointerup']) canvas.dispatchEvent(new Event(type))
+  await screen.settled()
+}
+
+test('a party prices dispatched work, studies, signs, and takes it', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+  const screen = await openScreen('/design/bid/bidordersub/indexDispatch', { as: 'service' })
+  await screen.tap('接单')
+
+  await confirm(screen)
+  expect(message()).toBe('汇总价不能为空')
+  await enter(screen, '投标价', '40000')
+  expect(screen.text()).toContain('汇总价: 40000.00')
+  await confirm(screen)
+  expect(message()).toBe('税率不能为空')
+  await enter(screen, '税率', '0.1')
+  await screen.tap('清单')
+  await screen.tap('新增')
+  await enter(screen, '单价', '100')
+  document.querySelector<HTMLElement>('.step-popup--bottom > .van-button')!.click()
+  await screen.settled()
+  await screen.back()
+  expect(screen.text()).toContain('汇总价: 44110.00 补充清单价: 100.00')
+
+  await confirm(screen)
+  expect(message()).toBe('请签名后提交')
+  await pass(screen, 3)
+  expect([isHeld(screen, '下一步'), screen.text()]).toEqual([true, expect.stringContaining('1 / 13 还有')])
+  const next = screen.find('下一步')
+  for (let step = 1; step < 13; step++) {
+    await pass(screen, 21)
+    next.click()
+    await screen.settled()
+  }
+  await pass(screen, 10)
+  expect([isHeld(screen, '完成'), screen.text()]).toEqual([true, expect.stringContaining('还有1秒')])
+  await screen.tap('上一步')
+  expect(isHeld(screen, '下一步')).toBe(false)
+  await screen.tap('下一步')
+  await pass(screen, 11)
+  await draw(screen, 'data:signature')
+  await screen.tap('完成')
+  expect(sent(screen).map(({ body }) => body)).toEqual([{ id: '4031', qianming: 'data:signature' }])
+
+  await confirm(screen)
+  await confirm(screen)
+  const { url, body } = sent(screen)[1]!
+  expect(url).toBe('/bid/bidordersub/callback')
+  expect(body).toMatchObject({ id: 4031, hzjPrice: 40000, taxRate: 0.1, qianming: 'data:signature' })
+  const { nkFeeList, ...selections } = JSON.parse((body as { hbData: string }).hbData)
+  expect(nkFeeList[0].price).toBeCloseTo(49655.7)
+  expect(selections.ehsSelectList).toHaveLength(3)
+  await vi.waitUntil(() => screen.title() === '派单', { timeout: 5000 })
+  await screen.settled()
+  expect(screen.all('.row')[0]!.textContent).toContain('状态:已接单')
+})
+
+test.each([
+  ['indexDispatch', 'common_worker', '拒单', '/bid/bidorder/failSoldAuctionByUser', { id: 433 }, '状态:拒单'],
+  ['index', 'service', '报名', '/bid/bidordersub/application', { id: 4921 }, '状态:已报名'],
+])('on %s, %s can send %s', async (list, as, step, url, body, state) => {
+  const screen = await openScreen(`/design/bid/bidordersub/${list}`, { as })
+  const offered = () =>
+    screen.all('.row-buttons button').filter((button) => button.textContent.trim() === step)
+  const [button] = offered()
+  const row = button!.closest('.row')!
+  button!.click()
+  await screen.settled()
+  await screen.tap('取消')
+  expect(sent(screen)).toEqual([])
+  button!.click()
+  await screen.settled()
+  await confirm(screen)
+  expect(sent(screen)).toMatchObject([{ url, body }])
+  await vi.waitUntil(() => row.textContent.includes(state), { timeout: 5000 })
+  expect(offered()).toEqual([])
+})
+
+test('the issuer sees what each party offers, and who has won', async () => {
+  const read = async (id: number) => {
+    const screen = await openScreen(`/design/bid/bidorder/bidform1?id=${id}`, { as: 'project' })
+    return screen.text()
+  }
+  expect(await read(403)).toMatch(/投标价: 无 补充清单价: 无 税率\(小数\): 无 含税投标价: 无(?!.*中标对象)/)
+  expect(await read(408)).toMatch(/含税投标价: 422230.72 .*中标对象 .*中标价格: 422230.72/)
+})
