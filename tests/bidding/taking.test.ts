@@ -78,7 +78,7 @@ test('a party prices dispatched work, studies, signs, and takes it', async () =>
   await pass(screen, 11)
   await draw(screen, 'data:signature')
   await screen.tap('完成')
-  expect(sent(screen).map(({ body }) => body)).toEqual([{ id: '4031', qianming: 'data:signature' }])
+  expect(sent(screen).map(({ body }) => body)).toEqual([{ id: 4031, qianming: 'data:signature' }])
 
   await confirm(screen)
   await confirm(screen)
