@@ -51,7 +51,7 @@ const dictionaries: Record<string, string> = {
   spot_evaluate_evaluate_type: '1 合格, 2 不合格, 3 没有按时提交',
   spot_order_change_reason: '1 客户时间调整, 2 材料未到场, 3 天气原因, 4 人员安排冲突, 5 其他原因',
   spot_order_work_work: '1 班组长, 2 施工员, 3 安全员, 4 质检员, 5 技工, 6 普工',
-  spot_order_wx_status: `7 待预约, 2 预约上门时间, 3 变更上门时间, 5 已挂起, 6 预约异常, 8 已上门, 4 待验收,
+  spot_order_wx_status: `7 待上门, 2 预约上门时间, 3 变更上门时间, 5 已挂起, 6 预约异常, 8 已上门, 4 待验收,
     9 已完成, 10 已退单`,
 
   // Bills and settlement

@@ -180,8 +180,16 @@ export const pages: Record<string, Page> = {
   'design/xianchang/xyindex2': { title: '下游列表' },
   'design/xianchang/spotorderwork': { title: '工单绑定' },
   'design/xianchang/spotorderworker': { title: '现场订单' },
-  'design/xianchang/spotorderworker_wx': { title: '维修预约管理' },
-  'design/xianchang/spotorderworker_wb': { title: '维保预约管理' },
+  'design/xianchang/spotorderworker_wx': {
+    title: '维修预约管理',
+    screen: 'design/xianchang/spotorderworker',
+    props: { projectType: '0' },
+  },
+  'design/xianchang/spotorderworker_wb': {
+    title: '维保预约管理',
+    screen: 'design/xianchang/spotorderworker',
+    props: { projectType: '2' },
+  },
   'design/xianchang/spotorder3': { title: '现场订单' },
   'design/xianchang/spotorder3_gz': {
     title: '工程项目管理',

@@ -72,6 +72,17 @@ export function authorityOf(standIn: StandIn, order: SpotOrder, account: Account
   return party.type === '3' ? '1' : '3'
 }
 
+/** How long it is until the agreed visit, or until the work has to be finished. */
+function timeLeft({ yuyueTime, wxStatus }: SpotOrder, endTime: string) {
+  if (['9', '10'].includes(wxStatus!)) return ''
+  const events = { 上门: yuyueTime, 竣工: `${endTime} 23:59:59` }
+  for (const [event, time] of Object.entries(events)) {
+    const hours = time ? (Date.parse(`${time.replace(' ', 'T')}+08:00`) - Date.now()) / 3_600_000 : 0
+    if (hours > 0) return `距${event}还有${Math.floor(hours / 24)}天${Math.floor(hours % 24)}小时`
+  }
+  return ''
+}
+
 /** The order as the server answers it to the user, with its project. */
 export function spotOrderRecord(standIn: StandIn, order: SpotOrder, account: Account) {
   const project = projectNamed(standIn, order.projectId)!
@@ -89,6 +100,7 @@ export function spotOrderRecord(standIn: StandIn, order: SpotOrder, account: Acc
     ...{ headName: about.projectDirectorName, headPhone: about.projectDirectorPhone },
     busProject: { startTime: about.startTime, endTime: about.endTime },
     authorityType: authorityOf(standIn, order, account),
+    ...(isVisit(order) && { distanceDateTime: timeLeft(order, about.endTime) }),
   }
 }
 

@@ -25,6 +25,33 @@ export interface SpotOrder {
   isEvaluate?: string
   /** How far a repair or maintenance visit has come. */
   wxStatus?: string
+  /** The signed-in user's part in a visit: "1" does the work, "2" agrees to it, "3" sends the workers. */
+  authorityType?: string
+  /** When the visit is agreed, and how often one has been. */
+  yuyueTime?: string
+  yuyueNumber?: number
+  /** How much time is left, as a text. */
+  distanceDateTime?: string
+  busProject?: { startTime?: string; endTime?: string }
+  /** What the steps of a visit bring: why the order is given back, … */
+  sftdReason?: string
+  /** … the proposed time, … */
+  kfqryyTime?: string
+  /** … another time and why, … */
+  changeReason?: string
+  changeReasonRemark?: string
+  kfqrbgTime?: string
+  /** … why it is suspended, or nobody could be met, … */
+  sfgqReason?: string
+  sfyyycReason?: string
+  /** … photos of the finished work, of its beginning and its problems, … */
+  ysImgs?: string
+  startphoto?: string
+  problemphoto?: string
+  /** … and where the worker has checked in. */
+  latitude?: number
+  longitude?: number
+  address?: string
 }
 
 export const { listSpotorder, getSpotorder, addSpotorder, updateSpotorder, delSpotorder } =
