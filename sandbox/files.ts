@@ -45,10 +45,12 @@ export function uploadCalls({ app }: StandIn) {
   const upload = async (request: Request, file: unknown) =>
     file instanceof File ? new URL(`/files/${await keep(file)}`, request.url).href : undefined
 
-  app.post('/common/file/oss', async (c) => {
-    const url = await upload(c.req.raw, (await c.req.parseBody()).file)
-    return url ? ok(c, { url }) : refuse(c, '上传文件为空')
-  })
+  for (const path of ['/common/file/oss', '/common/upload']) {
+    app.post(path, async (c) => {
+      const url = await upload(c.req.raw, (await c.req.parseBody()).file)
+      return url ? ok(c, { url }) : refuse(c, '上传文件为空')
+    })
+  }
   app.post('/common/file/upload', async (c) => {
     const url = await upload(c.req.raw, (await c.req.parseBody()).file)
     return url ? ok(c, { data: url }) : refuse(c, '上传文件为空')

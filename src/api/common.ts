@@ -46,3 +46,7 @@ export async function uploadFiles(paths: string[]) {
   )
   return replies.map((reply) => listable(reply.data)).join(',')
 }
+
+/** Stores one picture of a review and answers its public address. */
+export const uploadPicture = (filePath: string) =>
+  upload<{ url: string }>({ url: '/common/upload', filePath, name: 'file' })

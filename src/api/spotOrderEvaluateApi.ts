@@ -11,6 +11,11 @@ export interface SpotOrderEvaluate {
   attitudeScore?: number
   effectScore?: number
   syntheticScore?: number
+  img01?: string
+  img02?: string
+  img03?: string
+  img04?: string
+  img05?: string
 }
 
 export const {
