@@ -8,6 +8,7 @@ export interface BusProject {
   projectName?: string
   projectCode?: string
   orderCode?: string
+  address?: string
   status?: number | string
   /** The city of the service address. */
   deptId?: Id

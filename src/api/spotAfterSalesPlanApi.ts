@@ -1,5 +1,6 @@
 import { path, type Id } from '@/utils/path'
 import { request, type Reply } from '@/utils/request'
+import type { BusProject } from './busProjectApi'
 import { recordSet } from './recordSet'
 
 export interface AfterSalesPlan {
@@ -10,6 +11,13 @@ export interface AfterSalesPlan {
   startTime?: string
   endTime?: string
   file?: string
+  /** Sent alone: "1" starts the plan, "2" ends it. */
+  typeTime?: string
+}
+
+interface PlansOfOrder {
+  spotOrderAfterSalesPlans: AfterSalesPlan[]
+  busProject?: BusProject
 }
 
 export const {
@@ -22,6 +30,6 @@ export const {
 
 /** Every plan of the order at once. */
 export const getAftersalesplanSpotOrder = (spotOrderId: Id) =>
-  request<Reply<{ spotOrderAfterSalesPlans: AfterSalesPlan[] }>>({
+  request<Reply<PlansOfOrder>>({
     url: path`/spot/aftersalesplan/spotorder/${spotOrderId}`,
   })
