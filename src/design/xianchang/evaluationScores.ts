@@ -4,4 +4,4 @@ export const evaluationScores = {
   '产品质量：': 'qualityScore',
   '服务态度：': 'attitudeScore',
   '服务时效：': 'effectScore',
-}
+} as const
