@@ -1,0 +1,193 @@
+import { expect, test, vi } from 'vitest'
+import { openScreen, type SentRequest } from '../openScreen'
+
+type Screen = Awaited<ReturnType<typeof openScreen>>
+
+const general = '/design/xianchang/spotorderworker'
+const repairs = '/design/xianchang/spotorderworker_wx'
+const maintenance = '/design/xianchang/spotorderworker_wb'
+
+const changes = ({ requests }: Screen) =>
+  requests.filter(({ method }) => method !== 'GET').map(({ url, body }) => ({ url, body }))
+const popups = (screen: Screen) => screen.all('.step-popup--bottom')
+const messages = () => [...document.querySelectorAll('.van-toast')].map(({ textContent }) => textContent)
+
+/** Taps a button of the card that tells of this work. */
+async function tapOn(screen: Screen, name: string, button: string) {
+  const card = screen.all('article').find(({ textContent }) => textContent!.includes(name))!
+  const found = [...card.querySelectorAll('button')].find(({ textContent }) => textContent!.trim() === button)
+  if (!found) throw new Error(`"${button}" is not offered: ${card.textContent}`)
+  found.click()
+  await screen.settled()
+}
+
+async function pick(screen: Screen, ...names: string[]) {
+  await screen.tap('添加文件')
+  const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
+  const files = names.map((name) => new File(['1'], name, { type: 'image/png' }))
+  vi.spyOn(picker, 'files', 'get').mockReturnValue(files as unknown as FileList)
+  picker.dispatchEvent(new Event('change'))
+  await screen.settled()
+}
+
+const visitsIn = (states: string[], authorityType: string) => (request: SentRequest) =>
+  request.url.includes('listWorker')
+    ? Response.json({
+        ...{ code: 200, total: states.length },
+        rows: states.map((wxStatus, id) => ({ id, wxStatus, authorityType })),
+      })
+    : undefined
+
+test.each([
+  {
+    ...{ list: general, part: '1' },
+    offers: {
+      7: '退单 预约时间 更改时间 挂起订单 预约异常 上门打卡 开始维修',
+      2: '退单 预约时间 挂起订单 预约异常',
+      3: '退单 更改时间 挂起订单 预约异常',
+      5: '退单 取消挂起订单',
+      6: '退单 取消预约异常',
+      8: '退单 上门打卡 开始维修 验收',
+      4: '退单',
+      9: '退单',
+      10: '退单',
+    },
+  },
+  {
+    ...{ list: repairs, part: '2' },
+    offers: { 7: '退单', 2: '退单 确认', 3: '退单 确认', 4: '退单 确认', 8: '退单', 9: '详情', 10: '' },
+  },
+  { list: repairs, part: '3', offers: { 7: '退单', 5: '退单', 8: '退单', 9: '详情' } },
+  {
+    ...{ list: maintenance, part: '3' },
+    offers: {
+      7: '退单 预约时间 更改时间 挂起订单 预约异常',
+      5: '退单 取消挂起订单',
+      8: '退单 预约时间',
+      9: '详情',
+    },
+  },
+  { list: maintenance, part: '2', offers: { 7: '', 2: '确认', 9: '详情' } },
+])('$list offers part $part what each state allows', async ({ list, part, offers }) => {
+  const states = Object.keys(offers)
+  const screen = await openScreen(list, { as: 'common_worker', answer: visitsIn(states, part) })
+  const shown = screen
+    .all('article')
+    .map((card) =>
+      [...card.querySelectorAll('button')].map(({ textContent }) => textContent!.trim()).join(' '),
+    )
+  expect(Object.fromEntries(states.map((state, index) => [state, shown[index]]))).toEqual(offers)
+})
+
+test('a step goes out once its fields are filled in, and stays open with them when it is refused', async () => {
+  let isDown = true
+  const screen = await openScreen(repairs, {
+    as: 'common_worker',
+    answer: ({ method }) =>
+      method === 'PUT' && isDown ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
+  })
+  await tapOn(screen, '插座无电', '挂起订单')
+  await screen.tap('立即提交')
+  expect(screen.text()).toContain('挂起原因不能为空')
+  expect(changes(screen)).toEqual([])
+
+  await screen.fill('请输入', '等待配件')
+  await screen.tap('立即提交')
+  expect(messages()).toContain('系统繁忙')
+  expect(popups(screen)).toHaveLength(1)
+
+  isDown = false
+  await screen.tap('立即提交')
+  const sent = { id: 4471, wxStatus: '5', sfgqReason: '等待配件' }
+  expect(changes(screen).map(({ body }) => body)).toEqual([sent, sent])
+  expect(messages()).toContain('修改成功')
+  expect(popups(screen)).toHaveLength(0)
+  await tapOn(screen, '插座无电', '取消挂起订单')
+  expect(screen.text()).toContain('是否确认取消挂起订单？')
+})
+
+test('the customer agrees to another time and sees why', async () => {
+  const screen = await openScreen(repairs, { as: 'customer' })
+  await tapOn(screen, '空调异响', '确认')
+  for (const text of ['确认变更时间', '材料未到场', '配件明日到货', '2026-12-29 14:00:00'])
+    expect(screen.text()).toContain(text)
+  await screen.tap('确定')
+  expect(changes(screen)).toEqual([{ url: '/spot/spotorder/cus', body: { id: 4431 } }])
+  expect(screen.text()).toContain('预约时间: 2026-12-29 14:00:00')
+})
+
+test.each([
+  [general, { address: '上海市浦东新区世纪大道100号晨曦大厦' }],
+  [repairs, {}],
+])('checking in from %s sends where the worker is', async (list, more) => {
+  const coords = { latitude: 1, longitude: 2 }
+  let isAllowed = false
+  vi.spyOn(navigator, 'geolocation', 'get').mockReturnValue({
+    getCurrentPosition: (found: (position: object) => void, refused: (failure: object) => void) =>
+      isAllowed ? found({ coords }) : refused({ code: 1 }),
+  } as unknown as Geolocation)
+  const screen = await openScreen(list, { as: 'common_worker' })
+  const checkIn = async () => {
+    await tapOn(screen, '插座无电', '上门打卡')
+    await screen.tap('确定')
+  }
+  await checkIn()
+  expect(changes(screen)).toEqual([])
+  isAllowed = true
+  await checkIn()
+  expect(changes(screen)).toEqual([
+    { url: '/spot/spotorder/worker', body: { id: 4471, wxStatus: '8', ...coords, ...more } },
+  ])
+})
+
+test('an evaluation has the pictures that are stored and still there, from the first place on', async () => {
+  let stored = 0
+  const screen = await openScreen('/design/xianchang/spotorderorderTalk?spotOrderId=4491&projectId=449', {
+    as: 'project',
+    answer: ({ url }) => {
+      if (url !== '/common/upload') return
+      stored++
+      return Response.json(
+        stored === 2 ? { code: 500, msg: '图片过大' } : { code: 200, url: `/files/${stored}.png` },
+      )
+    },
+  })
+  await pick(screen, 'a.png', 'b.png', 'c.png', 'd.png')
+  expect(messages()).toContain('图片过大')
+  screen.all('.remove')[0]!.click()
+  await screen.settled()
+  await screen.tap('提交')
+  const [sent] = changes(screen).filter(({ url }) => url === '/spot/spotorderevaluate')
+  expect(sent!.body).toEqual({
+    ...{ spotOrderId: '4491', projectId: '449', content: '' },
+    ...{ syntheticScore: 5, qualityScore: 5, attitudeScore: 5, effectScore: 5 },
+    ...{ img01: '/files/3.png', img02: '/files/4.png', img03: '', img04: '', img05: '' },
+  })
+  expect(messages()).toContain('新增评价成功')
+})
+
+test('a plan is started, and ended with a file', async () => {
+  const url = '/design/xianchang/aftersalesplan?spotOrderId=4080'
+  const screen = await openScreen(url, { as: 'project' })
+  await tapOn(screen, '空调滤网季度清洗', '开始')
+  await screen.tap('确定')
+  await tapOn(screen, '空调滤网季度清洗', '结束')
+  await screen.tap('确定')
+  expect(screen.text()).toContain('文件不能为空')
+  await pick(screen, 'report.pdf')
+  await screen.tap('确定')
+  const [start, , end] = changes(screen).map(({ body }) => body)
+  expect(start).toEqual({ id: 1, typeTime: '1' })
+  expect(end).toEqual({
+    id: 1,
+    spotOrderId: '4080',
+    typeTime: '2',
+    file: expect.stringContaining('report.pdf'),
+  })
+  await expect(tapOn(screen, '空调滤网季度清洗', '结束')).rejects.toThrow('is not offered')
+
+  const reader = await openScreen(url, { as: 'customer' })
+  const offered = reader.all('article button').map(({ textContent }) => textContent!.trim())
+  expect([...new Set(offered)]).toEqual(['详情'])
+  expect(reader.text()).not.toContain('新增')
+})
