@@ -12,8 +12,6 @@ export interface VisitField {
   label: string
   as: 'text' | 'time' | 'reason' | 'photos'
   optional?: boolean
-  /** How many photos, unless the usual five. */
-  limit?: number
 }
 
 /** What the popup of the visits holds: fields to fill in, or a proposal to read. */
@@ -21,6 +19,8 @@ export interface VisitStep {
   title: string
   record: SpotOrder
   fields: VisitField[]
+  /** How many photos a field takes, unless the usual five. */
+  photoLimit?: number
   isProposal?: boolean
   /** Nothing, where there is nothing to decide. */
   submit?: () => Promise<void>
@@ -58,10 +58,9 @@ export function useVisitActions(projectType: string | undefined, reload: () => u
 
   const propose = (title: string, wxStatus: keyof typeof fieldsOf) => (order: SpotOrder) => {
     const record: SpotOrder = { id: order.id, wxStatus }
-    const limit = projectType === '2' ? 20 : 1
     step.value = {
-      ...{ title, record },
-      fields: fieldsOf[wxStatus].map((field) => ({ ...field, limit })),
+      ...{ title, record, fields: fieldsOf[wxStatus] },
+      photoLimit: projectType === '2' ? 20 : 1,
       async submit() {
         await updateSpotorderWorker(record)
         done('修改成功')
