@@ -113,10 +113,17 @@ test('a signed binding goes out complete, and replaces an older one only when as
   ])
 })
 
-test('signing in takes a photo and the position; without a position nothing is sent', async () => {
+test('signing in takes a photo and the position, and keeps the photo until it has gone through', async () => {
   const locate = vi.fn()
   vi.spyOn(navigator, 'geolocation', 'get').mockReturnValue({ getCurrentPosition: locate } as never)
-  const screen = await openScreen('/design/xianchang/spotorderworksignin', { as: 'common_worker' })
+  let refusals = 1
+  const screen = await openScreen('/design/xianchang/spotorderworksignin', {
+    as: 'common_worker',
+    answer: ({ method, url }) =>
+      method === 'POST' && url === '/spot/worksignin' && refusals-- > 0
+        ? Response.json({ code: 500, msg: '系统繁忙' })
+        : undefined,
+  })
   await screen.fill('请输入项目名称', '水龙头')
   await screen.tap('搜索')
   await screen.tap('订单详情')
@@ -136,11 +143,12 @@ test('signing in takes a photo and the position; without a position nothing is s
   expect(sent(screen, '/spot/worksignin')).toEqual([])
   locate.mockImplementation((found) => found({ coords: { latitude: 0, longitude: 0 } }))
   await screen.tap('提交')
-  expect(sent(screen, '/spot/worksignin').map(({ body }) => body)).toEqual([
-    {
-      ...{ spotOrderId: 4421, type: '2', clockImg: expect.stringContaining('a.jpg') },
-      ...{ latitude: 0, longitude: 0, address: '上海市浦东新区世纪大道100号晨曦大厦' },
-    },
-  ])
+  expect(screen.text()).toContain('系统繁忙')
+  await screen.tap('提交')
+  const signOut = {
+    ...{ spotOrderId: 4421, type: '2', clockImg: expect.stringContaining('a.jpg') },
+    ...{ latitude: 0, longitude: 0, address: '上海市浦东新区世纪大道100号晨曦大厦' },
+  }
+  expect(sent(screen, '/spot/worksignin').map(({ body }) => body)).toEqual([signOut, signOut])
   await vi.waitFor(() => expect(screen.url()).toBe('/design/xianchang/spotorderworksignin'), 3000)
 })
