@@ -68,7 +68,10 @@ export const partyKinds: Record<PartyType, PartyKind> = {
 }
 
 /** The choice between them. */
-export const partyTypes = Object.entries(partyKinds).map(([value, { text }]) => ({ value, text }))
+export const partyTypes = Object.entries(partyKinds).map(([value, { text }]) => ({
+  value: value as PartyType,
+  text,
+}))
 
 /** A partner as an order lists it among its parties. */
 export function toPartyRow(type: PartyType, partner: NamedPartner): BidParty {
