@@ -6,7 +6,7 @@ import { maintenanceNamed } from '../operations/maintenance'
 import { isOfParty, partyNamed } from '../partners/partners'
 import { projectNamed, projectRecord } from '../projects/projects'
 import { matches } from '../records'
-import { spotOrderNamed, startWork } from '../site/spotOrders'
+import { spotOrderNamed, startWork, workOf } from '../site/spotOrders'
 import { body, data, ok, paged, refuse, type Call, type StandIn } from '../standIn'
 import {
   bidOrderNamed,
@@ -103,12 +103,9 @@ export function issuerCalls(standIn: StandIn) {
     return data(c, { ...order, hbData: bidOrderSubNamed(standIn, order.bidOrderSub)?.hbData })
   })
 
-  // The upstream order has the work of the first party below it.
   app.get(`${resource}/getDetailBySpotOrderId/:id`, (c) => {
     const spotOrder = spotOrderNamed(standIn, c.req.param('id'))
-    const executing = standIn.spotOrders.find((one) => one === spotOrder || one.pid === spotOrder?.id)
-    const subId = spotOrder?.bidOrderSubId ?? executing?.bidOrderSubId
-    const sub = bidOrderSubNamed(standIn, subId)
+    const sub = spotOrder && workOf(standIn, spotOrder)
     return sub ? data(c, bidOrderNamed(standIn, sub.bidOrderId)) : ok(c)
   })
 

@@ -20,32 +20,52 @@ const studied = (items: Item[], texts: string[]) =>
     videoSecond: 5,
   }))
 
+/** The photos that reports on the items have to show: "0" is taken once, "1" for each report. */
+const photosOf: Record<string, [isCycle: string, description: string][]> = {
+  个人防护用品: [
+    ['1', '班前佩戴检查'],
+    ['0', '防护用品发放记录'],
+  ],
+  噪声与扬尘: [['0', '围挡安装完成']],
+  隔墙垂直度: [
+    ['1', '靠尺检测读数'],
+    ['0', '龙骨间距'],
+  ],
+  电气接线: [['0', '绝缘测试记录']],
+}
+const reported = (item: Item) => ({
+  ...item,
+  picNumListJson: JSON.stringify(
+    photosOf[String(item.name)]?.map(([isCycle, description]) => ({ description, isCycle })),
+  ),
+})
+
 const risks = studied(
   table(`
-  name     | busWorkManageId | riskValue | possibleRisks            | controlMeasures                    | riskParty        | riskFrequency  | nocontrolResult
-  高处作业 | 3               | 高        | 吊顶拆装时人员坠落       | 系安全带，使用带护栏的移动平台     | 施工人员         | 吊顶施工期每天 | 人员重伤，项目停工
-  临时用电 | 1               | 中        | 线路过载、漏电           | 三级配电、每日检查漏电保护         | 施工人员、物业   | 每周           | 触电，楼层断电
-  动火作业 | 6               | 高        | 焊渣引燃保温材料         | 办理动火证，专人看火并配灭火器     | 客户、施工人员   | 机电改造期     | 火灾，财产损失`),
+  name     | typeName | busWorkManageId | riskValue | possibleRisks            | controlMeasures                    | riskParty        | riskFrequency  | nocontrolResult
+  高处作业 | 人身安全 | 3               | 高        | 吊顶拆装时人员坠落       | 系安全带，使用带护栏的移动平台     | 施工人员         | 吊顶施工期每天 | 人员重伤，项目停工
+  临时用电 | 设施安全 | 1               | 中        | 线路过载、漏电           | 三级配电、每日检查漏电保护         | 施工人员、物业   | 每周           | 触电，楼层断电
+  动火作业 | 人身安全 | 6               | 高        | 焊渣引燃保温材料         | 办理动火证，专人看火并配灭火器     | 客户、施工人员   | 机电改造期     | 火灾，财产损失`),
   ['riskValue', 'possibleRisks', 'controlMeasures', 'riskParty', 'riskFrequency', 'nocontrolResult'],
 )
 
 const qualities = studied(
   table(`
-  name         | busWorkManageId | technologicalProcess               | constructionEquipment | constructionPoint            | controlMeasures
-  隔墙垂直度   | 4               | 放线、立龙骨、封板、接缝处理       | 激光水平仪、自攻枪    | 龙骨间距不大于400毫米        | 2米靠尺偏差不超过3毫米
-  电气接线     | 1               | 布管、穿线、接线、绝缘测试         | 兆欧表、剥线钳        | 相线颜色一致，接头压接       | 绝缘电阻不低于0.5兆欧
-  管道严密性   | 2               | 安装、试压、保温                   | 试压泵                | 接口清洁，支架牢固           | 1.5倍工作压力保压30分钟`),
+  name         | typeName | busWorkManageId | technologicalProcess               | constructionEquipment | constructionPoint            | controlMeasures
+  隔墙垂直度   | 土建     | 4               | 放线、立龙骨、封板、接缝处理       | 激光水平仪、自攻枪    | 龙骨间距不大于400毫米        | 2米靠尺偏差不超过3毫米
+  电气接线     | 机电     | 1               | 布管、穿线、接线、绝缘测试         | 兆欧表、剥线钳        | 相线颜色一致，接头压接       | 绝缘电阻不低于0.5兆欧
+  管道严密性   | 机电     | 2               | 安装、试压、保温                   | 试压泵                | 接口清洁，支架牢固           | 1.5倍工作压力保压30分钟`),
   ['technologicalProcess', 'constructionEquipment', 'constructionPoint', 'controlMeasures'],
-)
+).map(reported)
 
 const ehs = studied(
   table(`
-  name         | busWorkManageId | require                          | check                      | standard
-  个人防护用品 | 1               | 进场佩戴安全帽、反光背心、劳保鞋 | 每日开工前由班组长检查     | 现场人员佩戴率100%
-  噪声与扬尘   | 4               | 切割作业安排在18点以后           | 每日两次检查围挡与洒水     | 办公区噪声低于55分贝
-  垃圾清运     | 3               | 建筑垃圾当日装袋清运             | 收工时拍照留存             | 公共通道无堆放`),
+  name         | typeName | busWorkManageId | require                          | check                      | standard
+  个人防护用品 | 职业健康 | 1               | 进场佩戴安全帽、反光背心、劳保鞋 | 每日开工前由班组长检查     | 现场人员佩戴率100%
+  噪声与扬尘   | 环境保护 | 4               | 切割作业安排在18点以后           | 每日两次检查围挡与洒水     | 办公区噪声低于55分贝
+  垃圾清运     | 环境保护 | 3               | 建筑垃圾当日装袋清运             | 收工时拍照留存             | 公共通道无堆放`),
   ['require', 'check', 'standard'],
-).map((item) => ({ ...item, uploadFile: file('safety-rules.pdf') }))
+).map((item) => ({ ...reported(item), uploadFile: file('safety-rules.pdf') }))
 
 const materials = [
   { name: '进场材料合格证', fileUrl: file('material-form.pdf'), sort: 1 },

@@ -43,6 +43,10 @@ export const spotOrderNamed = ({ spotOrders }: StandIn, id: unknown) =>
 export const shareOf = (standIn: StandIn, { bidOrderSubId }: SpotOrder) =>
   bidOrderSubId === undefined ? undefined : bidOrderSubNamed(standIn, bidOrderSubId)
 
+/** The share whose work is done under an order: upstream that of the first party below it. */
+export const workOf = (standIn: StandIn, order: SpotOrder) =>
+  shareOf(standIn, standIn.spotOrders.find(({ pid }) => pid === order.id) ?? order)
+
 export const isBoundTo = (standIn: StandIn, { id }: SpotOrder, account: Account) =>
   standIn.siteWorkers.some(
     (one) => one.spotOrderId === id && isOfParty(standIn, { type: '3', typeId: one.workerId }, account),

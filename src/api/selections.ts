@@ -30,6 +30,8 @@ export interface ControlItem {
 export interface MaterialItem {
   name?: string
   fileUrl?: string
+  /** What stands in its place since the work was put out to tender. */
+  bidFileUrl?: string
   sort?: number
 }
 

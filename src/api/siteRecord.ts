@@ -12,3 +12,11 @@ export interface SiteRecord {
   evaluateType?: string
   feedback?: string
 }
+
+/** A report on the control items of an order; its photos are two texts, see `splitPhotoPair`. */
+export interface ControlRecord extends SiteRecord {
+  abarbeitungImg?: string
+  abarbeitungText?: string
+  /** The report itself, as HTML. */
+  content?: string
+}

@@ -1,11 +1,7 @@
-import type { Id } from '@/utils/path'
 import { recordSet } from './recordSet'
+import type { SiteControlItem } from './siteControlItem'
 
-export interface SpotOrderEhs {
-  id: Id
-  spotOrderId?: Id
-  typeName?: string
-}
+export type SpotOrderEhs = SiteControlItem
 
 export const { listSpotorderehs, getSpotorderehs, addSpotorderehs, updateSpotorderehs, delSpotorderehs } =
   recordSet<SpotOrderEhs>()('/spot/spotorderehs', 'Spotorderehs')

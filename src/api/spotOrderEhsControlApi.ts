@@ -1,7 +1,12 @@
 import { recordSet } from './recordSet'
-import type { SiteRecord } from './siteRecord'
+import type { ControlRecord } from './siteRecord'
 
-export type SpotOrderEhsControl = SiteRecord
+export interface SpotOrderEhsControl extends ControlRecord {
+  /** The ids of the items at that time, joined with ",". */
+  ehscontrolIds?: string
+  /** The photos that they ask for, as the JSON text of their slot groups. */
+  spotEhsControlText?: string
+}
 
 export const {
   listSpotorderehscontrol,

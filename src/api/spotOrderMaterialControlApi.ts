@@ -1,9 +1,17 @@
 import { path, type Id } from '@/utils/path'
 import { request, type Reply } from '@/utils/request'
 import { recordSet } from './recordSet'
+import type { MaterialItem } from './selections'
 import type { SiteRecord } from './siteRecord'
 
-export type SpotOrderMaterialControl = SiteRecord
+export interface SpotOrderMaterialControl extends SiteRecord {
+  materialInspectionListUrl?: string
+  materialQualityCertificateUrl?: string
+  stackPhotoImgUrl?: string
+  billImgUrl?: string
+  /** The plan that the material was ordered by. */
+  spotOrderMaterialControlSubList?: MaterialItem[]
+}
 
 export const {
   listSpotordermaterialcontrol,

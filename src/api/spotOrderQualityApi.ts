@@ -1,11 +1,7 @@
-import type { Id } from '@/utils/path'
 import { recordSet } from './recordSet'
+import type { SiteControlItem } from './siteControlItem'
 
-export interface SpotOrderQuality {
-  id: Id
-  spotOrderId?: Id
-  typeName?: string
-}
+export type SpotOrderQuality = SiteControlItem
 
 export const {
   listSpotorderquality,

@@ -1,7 +1,12 @@
 import { recordSet } from './recordSet'
-import type { SiteRecord } from './siteRecord'
+import type { ControlRecord } from './siteRecord'
 
-export type SpotOrderQualityControl = SiteRecord
+export interface SpotOrderQualityControl extends ControlRecord {
+  /** The ids of the items at that time, joined with ",". */
+  qualitycontrolIds?: string
+  /** The photos that they ask for, as the JSON text of their slot groups. */
+  spotQualityControlText?: string
+}
 
 export const {
   listSpotorderqualitycontrol,

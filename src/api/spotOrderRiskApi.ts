@@ -1,11 +1,7 @@
-import type { Id } from '@/utils/path'
 import { recordSet } from './recordSet'
+import type { SiteControlItem } from './siteControlItem'
 
-export interface SpotOrderRisk {
-  id: Id
-  spotOrderId?: Id
-  typeName?: string
-}
+export type SpotOrderRisk = SiteControlItem
 
 export const {
   listSpotorderrisk,

@@ -1,7 +1,12 @@
 import { recordSet } from './recordSet'
-import type { SiteRecord } from './siteRecord'
+import type { ControlRecord } from './siteRecord'
 
-export type SpotOrderRiskControl = SiteRecord
+export interface SpotOrderRiskControl extends ControlRecord {
+  /** The ids of the items at that time, joined with ",". */
+  riskcontrolIds?: string
+  /** The photos that they ask for, as the JSON text of their slot groups. */
+  spotRiskControlText?: string
+}
 
 export const {
   listSpotorderriskcontrol,

@@ -1,0 +1,76 @@
+import { expect, test } from 'vitest'
+import { openScreen, type SentRequest } from '../openScreen'
+
+const screenOf = (kind: string) => `/design/xianchang/spotorder${kind}`
+const filed = (requests: SentRequest[]) =>
+  requests.filter(({ method }) => method === 'POST').map(({ url, body }) => ({ url, body }))
+
+test('a safety report takes the lasting photos over, is sent once, and stays when that fails', async () => {
+  let isDown = true
+  const screen = await openScreen(`${screenOf('ehscontrol')}?spotOrderId=4081`, {
+    as: 'service',
+    answer: ({ method }) =>
+      method === 'POST' && isDown ? new Response('{"code":500,"msg":"系统繁忙"}') : undefined,
+  })
+  await screen.fill('描述', '两 处')
+  await screen.tap('立即提交')
+  expect(screen.all('textarea').map((field) => (field as HTMLTextAreaElement).value)).toEqual(['两 处'])
+
+  isDown = false
+  screen.find('立即提交').click()
+  await screen.tap('立即提交')
+  const [, sent, ...more] = filed(screen.requests)
+  expect(more).toEqual([])
+  expect(sent).toMatchObject({
+    url: '/spot/spotorderehscontrol',
+    body: { spotOrderId: '4081', ehscontrolIds: '1,2,3', abarbeitungImg: '', abarbeitungText: '' },
+  })
+  const groups = JSON.parse((sent!.body as { spotEhsControlText: string }).spotEhsControlText)
+  expect(groups).toMatchObject([
+    {
+      name: '个人防护用品',
+      flag: true,
+      list: [{ imgUrl: '' }, { imgUrl: '/files/sample/case-reception.svg' }],
+    },
+    { name: '噪声与扬尘', flag: false, list: [{ imgUrl: '/files/sample/case-corridor.svg' }] },
+  ])
+  expect(screen.all('textarea')).toEqual([])
+  expect(screen.all('.row-buttons')).toHaveLength(3)
+})
+
+test('half a report survives a look at an older one', async () => {
+  const screen = await openScreen(`${screenOf('qualitycontrol')}?spotOrderId=4081`, { as: 'service' })
+  // The photo that was taken over is replaced; nothing of it may come back.
+  screen.all('.photo-rows [aria-label^="删除"]')[0]!.click()
+  await screen.tap('查看')
+  expect(screen.title()).toBe('质量管控详情')
+  await screen.back()
+  await screen.tap('立即提交')
+  const [sent] = filed(screen.requests)
+  expect((sent!.body as { spotQualityControlText: string }).spotQualityControlText).not.toContain(
+    'case-open-office',
+  )
+})
+
+test('material needs its papers', async () => {
+  const screen = await openScreen(`${screenOf('materialcontrol')}?spotOrderId=4081`, { as: 'service' })
+  await screen.tap('立即提交')
+  expect(screen.text()).toContain('物资报验清单不能为空')
+  expect(screen.text()).toContain('现场堆放照片 用逗号分隔多个不能为空')
+  expect(filed(screen.requests)).toEqual([])
+})
+
+test.each([
+  ['service', 'materialcontrol?spotOrderId=4081', '立即提交', '下游'],
+  ['project', 'materialcontrol2?spotOrderId=4080', '下游材料验收计划', '暂无数据'],
+  ['customer', 'materialcontrol3?spotOrderId=4080', '下游材料验收计划', '立即提交'],
+  ['project', 'qualitycontrol2?spotOrderId=4080', '质量管控周报', 'EHS'],
+  ['customer', 'ehscontrol3?spotOrderId=4080', '下游EHS管控', '立即提交'],
+  ['customer', 'riskcontrol?spotOrderId=4080', '风险管控', '高处作业'],
+  ['customer', 'riskcontrol3?spotOrderId=4080', '人身安全: 高处作业 动火作业 设施安全: 临时用电', '立即提交'],
+  ['customer', 'riskcontrolindexDetails?id=90001&typeEvaluate=false', '整改照片：', '评论列表'],
+])('%s sees on %s what concerns them', async (as, screen, present, absent) => {
+  const text = (await openScreen(screenOf(screen), { as })).text()
+  expect(text).toContain(present)
+  expect(text).not.toContain(absent)
+})
