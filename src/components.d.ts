@@ -36,6 +36,7 @@ declare module 'vue' {
     Loaded: typeof import('./components/Loaded.vue')['default']
     Loading: typeof import('./components/Loading.vue')['default']
     LoadMore: typeof import('./components/LoadMore.vue')['default']
+    MaterialBrands: typeof import('./components/MaterialBrands.vue')['default']
     NoData: typeof import('./components/NoData.vue')['default']
     PagedList: typeof import('./components/PagedList.vue')['default']
     PhotoGroup: typeof import('./components/PhotoGroup.vue')['default']
