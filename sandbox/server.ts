@@ -4,8 +4,10 @@ import { createAccounts, createOthers } from './accounts'
 import { approvalListCalls } from './approvals'
 import { addBidding } from './bidding'
 import { addContent } from './content'
+import { addContracts, createContracts } from './contracts'
 import { addCostTree } from './costTree'
 import { departmentCalls } from './departments'
+import { createDesignOrders } from './design/orders'
 import { dictionaryCalls } from './dictionaries'
 import { publicFiles, uploadCalls } from './files'
 import { addInquiries } from './inquiries'
@@ -44,6 +46,8 @@ export function createStandIn() {
     reports: createReports(),
     partners: createPartners(),
     mall: createMall(),
+    designOrders: createDesignOrders(),
+    contracts: createContracts(),
   }
 
   const { signIn } = addAccount(standIn)
@@ -63,6 +67,7 @@ export function createStandIn() {
   addPurchases(standIn)
   addSite(standIn)
   addReports(standIn)
+  addContracts(standIn)
   addContent(standIn)
   addCostTree(standIn)
 

@@ -2,6 +2,8 @@ import type { Context, Hono } from 'hono'
 import type { Account, Person } from './accounts'
 import type { Approval } from './approvals'
 import type { BidOrder, BidOrderSub } from './bidding/orders'
+import type { Contracts } from './contracts'
+import type { DesignOrder } from './design/orders'
 import type { Inquiry } from './inquiries/inquiries'
 import type { Mall } from './mall'
 import type { Maintenance } from './operations/maintenance'
@@ -37,6 +39,8 @@ export interface StandIn {
   reports: Reports
   partners: Partners
   mall: Mall
+  designOrders: DesignOrder[]
+  contracts: Contracts
 }
 
 export const ok = (c: Call, more: object = {}) => c.json({ code: 200, msg: '操作成功', ...more })

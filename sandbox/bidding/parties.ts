@@ -3,6 +3,7 @@ import { approvalCalls } from '../approvals'
 import { isOfGroup } from '../departments'
 import { isOfParty } from '../partners/partners'
 import { matches } from '../records'
+import { billShare } from '../site/spotOrders'
 import { body, data, ok, paged, refuse, type Call, type StandIn } from '../standIn'
 import {
   bidOrderNamed,
@@ -139,7 +140,11 @@ export function partyCalls(standIn: StandIn) {
     chain: ['area', 'region', 'deputy_manager'],
     mayOffer: (sub, account) => sub.wbAuditFlag === '1' && isOfGroup(orderOf(sub), account),
     onTurn: (sub, turn) => void (sub.wbAuditFlag = String(turn + 1)),
-    onApproved: (sub) => void (sub.wbAuditFlag = '5'),
+    onApproved(sub) {
+      sub.wbAuditFlag = '5'
+      const work = standIn.spotOrders.find(({ bidOrderSubId }) => bidOrderSubId === sub.id)
+      if (work) billShare(standIn, work)
+    },
     onRefused: (sub) => void (sub.wbAuditFlag = '6'),
     onRevoked: (sub) => void (sub.wbAuditFlag = '1'),
   })

@@ -1,4 +1,5 @@
 import { approvalCalls } from '../approvals'
+import { openCustomerOrder } from '../contracts/handOvers'
 import { moveInquiry } from '../inquiries/progress'
 import type { StandIn } from '../standIn'
 import { createProject, projectSubmission, type NewProject, type Project } from './projects'
@@ -14,6 +15,8 @@ export function setUpCalls(standIn: StandIn) {
     chain: ['region', 'new_media'],
     onApproved(project: Project) {
       project.status = '0'
+      // What comes from the mall is paid there.
+      if (!project.opOrderId) openCustomerOrder(standIn, project)
       moveInquiry(standIn, project.inquiryId, 'ordered')
     },
     onRefused(project: Project) {

@@ -1,4 +1,5 @@
 import { approvalCalls } from '../approvals'
+import { settlePurchase } from '../contracts/handOvers'
 import { isOfGroup } from '../departments'
 import { partyNamed } from '../partners/partners'
 import { projectNamed } from '../projects/projects'
@@ -94,6 +95,7 @@ export function buyOrderCalls(standIn: StandIn) {
     Object.assign(order, Object.fromEntries(brought.map((field) => [field, sent[field]])))
     order.status = sent.status!
     if (time) order[time] = now()
+    if (order.status === '6') settlePurchase(standIn, order)
     return ok(c)
   })
 

@@ -1,5 +1,6 @@
 import type { Account } from '../accounts'
 import { bidOrderNamed, bidOrderSubNamed, type BidOrder, type BidOrderSub } from '../bidding/orders'
+import { contractWork, settleProject, settleShare } from '../contracts/handOvers'
 import { isOfGroup } from '../departments'
 import { moveOrder } from '../mall/orders'
 import { maintenanceNamed, subjectOf } from '../operations/maintenance'
@@ -130,11 +131,13 @@ export function startWork(standIn: StandIn, bidOrder: BidOrder, subs: BidOrderSu
   // A repair that was given back begins anew.
   upstream.constructionStatus = '1'
   for (const sub of subs) {
-    spotOrders.unshift({
+    const order = {
       ...{ ...start, id: nextId(standIn), type: sub.type === '3' ? '3' : '2', typeId: sub.typeId },
       ...{ pid: upstream.id, bidOrderSubId: sub.id },
       ...(projectType !== '1' && { wxStatus: '7' }),
-    })
+    }
+    spotOrders.unshift(order)
+    if (bidOrder.payWay === '2' && sub.type !== '3') contractWork(standIn, order, sub)
   }
 }
 
@@ -156,6 +159,7 @@ function finishProject(standIn: StandIn, project: Project) {
   project.status = '2'
   if (project.projectType === '1') project.state = '0'
   if (project.opOrderId) moveOrder(standIn, project.opOrderId, '7')
+  settleProject(standIn, project)
 }
 
 /** After visits the upstream order is finished with the last one below it; returned ones don't count. */
@@ -166,11 +170,21 @@ export function finishUpstream(standIn: StandIn, order: SpotOrder) {
   if (upstream && isVisit(order) && isAllDone) finishWork(standIn, upstream)
 }
 
+/** Lets a party be paid for what it has finished; for maintenance once its quotation is agreed, too. */
+export function billShare(standIn: StandIn, order: SpotOrder) {
+  const share = shareOf(standIn, order)
+  const isAgreed = order.projectType !== '2' || share?.wbAuditFlag === '5'
+  if (share && isAgreed && order.constructionStatus === '3') settleShare(standIn, order, share)
+}
+
 /** The work of an order is done and accepted. */
 export function finishWork(standIn: StandIn, order: SpotOrder) {
   const { spotOrders, projects } = standIn
   order.constructionStatus = '3'
-  if (order.type !== '1') return finishUpstream(standIn, order)
+  if (order.type !== '1') {
+    billShare(standIn, order)
+    return finishUpstream(standIn, order)
+  }
   const maintenance = maintenanceNamed(standIn, order.orderMaintenanceId)
   if (maintenance) {
     maintenance.status = '3'
@@ -182,7 +196,10 @@ export function finishWork(standIn: StandIn, order: SpotOrder) {
   for (const change of projects.filter(({ mainProjectId }) => mainProjectId === project.projectId)) {
     finishProject(standIn, change)
     for (const one of spotOrders)
-      if (one.projectId === change.projectId && one.projectType === '1') one.constructionStatus = '3'
+      if (one.projectId === change.projectId && one.projectType === '1') {
+        one.constructionStatus = '3'
+        billShare(standIn, one)
+      }
   }
 }
 
@@ -196,7 +213,7 @@ export function settleWork(order: SpotOrder) {
 const samples: { of: number[]; constructionStatus: string; settleStatus?: string }[] = [
   { of: [407, 410, 442, 443, 445, 446, 447, 450, 465], constructionStatus: '1' },
   { of: [408, 409, 444, 448, 467], constructionStatus: '2' },
-  { of: [420, 421, 422, 423, 424, 425, 426, 427, 449, 469], constructionStatus: '3' },
+  { of: [420, 421, 422, 423, 424, 425, 426, 427, 449, 451, 452, 453, 454, 469], constructionStatus: '3' },
   { of: [428, 429, 438, 439], constructionStatus: '4', settleStatus: '2' },
 ]
 

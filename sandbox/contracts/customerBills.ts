@@ -1,0 +1,130 @@
+import { randomUUID } from 'node:crypto'
+import type { Account } from '../accounts'
+import { projectNamed } from '../projects/projects'
+import { matches, readCalls } from '../records'
+import { body, data, now, ok, paged, refuse, type StandIn } from '../standIn'
+import {
+  aboutProject,
+  actsForGroup,
+  billedOrder,
+  customerOrderNamed,
+  customerOrderRecord,
+  isOfOrderingCustomer,
+  seesCustomerOrder,
+} from './orders'
+import { payableUntil, paymentRecord, type Instalment } from './payments'
+
+/** One instalment of a customer's order. */
+export interface CustomerBill extends Instalment {
+  id: number
+  ctOrderId: number
+  /** "1" for the group to send, "2" for the customer to confirm, "3" and "4" until the invoice, "5" to pay, "6" paid, "7" received. */
+  status: string
+  /** What the steps bring. */
+  [field: string]: unknown
+}
+
+interface Step {
+  from: string[]
+  by: 'group' | 'customer' | 'finance'
+  needs?: string[]
+  brings?: string[]
+  time: string
+}
+
+/** By the state that the step leads to; paying leads to "6". */
+const steps: Record<string, Step> = {
+  2: {
+    ...{ from: ['1'], by: 'group', time: 'projectTeamConfirmTime' },
+    ...{ needs: ['projectTeamLatestPayTime'], brings: ['payType', 'payTypeBoolean'] },
+  },
+  3: { from: ['2'], by: 'customer', time: 'customerConfirmTime' },
+  4: { from: ['3'], by: 'group', time: 'projectTeamApplyInvoiceTime' },
+  5: { from: ['4'], by: 'finance', time: 'financeInvoiceUploadTime', needs: ['financeInvoiceUrl'] },
+  7: {
+    ...{ from: ['5', '6'], by: 'finance', time: 'financeConfirmTime' },
+    needs: ['financeConfirmMoney', 'financeConfirmMoneyCertificateUrl'],
+  },
+}
+
+export function customerBillCalls(standIn: StandIn) {
+  const { app, openPaths } = standIn
+  const { customerBills, customerOrders } = standIn.contracts
+  const resource = '/contract/ctorderaccount'
+  const orderOf = ({ ctOrderId }: CustomerBill) => customerOrderNamed(standIn, ctOrderId)!
+
+  const isBy = (by: Step['by'], bill: CustomerBill, account: Account) => {
+    if (by === 'finance') return account.roles.includes('finance_affairs')
+    const order = orderOf(bill)
+    return by === 'customer'
+      ? isOfOrderingCustomer(standIn, order, account)
+      : actsForGroup(projectNamed(standIn, order.projectId)!, account)
+  }
+
+  app.get(`${resource}/listXmz`, (c) =>
+    paged(
+      c,
+      customerOrders
+        .filter((order) => seesCustomerOrder(standIn, order, c.get('account')))
+        .map((order) => billedOrder(customerOrderRecord(standIn, order, c.get('account'))))
+        .filter((record) => matches(record, c.req.query())),
+    ),
+  )
+
+  const { find } = readCalls(standIn, resource, customerBills, {
+    owns: (bill, account) => seesCustomerOrder(standIn, orderOf(bill), account),
+    join: (bill) => ({
+      ...{ ...bill, ...aboutProject(standIn, orderOf(bill)) },
+      contractAmount: projectNamed(standIn, orderOf(bill).projectId)!.contractAmount,
+      ...paymentRecord(bill, bill.scontractPaymentMoney),
+      ...{ estimatedTime: payableUntil(), payTypeBoolean: true },
+    }),
+  })
+
+  app.put(resource, async (c) => {
+    const sent = await body<CustomerBill>(c)
+    const bill = find(c, sent.id)
+    const step = steps[sent.status ?? '']
+    if (!bill) return refuse(c, '账单不存在')
+    if (!step?.from.includes(bill.status)) return refuse(c, '当前状态不能操作')
+    const { by, needs = [], brings = [], time } = step
+    if (!isBy(by, bill, c.get('account'))) return refuse(c, '没有权限操作该账单')
+    if (needs.some((field) => !sent[field])) return refuse(c, '请将信息填写完整')
+    for (const field of [...needs, ...brings]) bill[field] = sent[field]
+    Object.assign(bill, { status: sent.status, [time]: now() })
+    if (sent.status === '7') {
+      bill.ctOrderAccountFinances.push({
+        ...{ financePayTime: now(), financePayMoney: Number(sent.financeConfirmMoney) },
+        financePayMoneyCertificateUrl: String(sent.financeConfirmMoneyCertificateUrl),
+      })
+    }
+    return ok(c)
+  })
+
+  // The payment service calls back without a login, with what only the signed order text says.
+  const paying = new Map<string, CustomerBill>()
+  const paid = '/aliPay/ct/simulated'
+  openPaths.add(paid)
+  app.get('/aliPay/ct/app/payPageByCtOrderAccount', (c) => {
+    const bill = find(c, c.req.query('id'))
+    if (bill?.status !== '5' || !isBy('customer', bill, c.get('account')))
+      return refuse(c, '当前状态不能支付')
+    const trade = randomUUID()
+    paying.set(trade, bill)
+    const simulatedPayUrl = `/prod-api${paid}?trade=${trade}`
+    return data(
+      c,
+      String(
+        new URLSearchParams({ total_amount: String(bill.scontractPaymentMoney), trade, simulatedPayUrl }),
+      ),
+    )
+  })
+  app.post(paid, (c) => {
+    const bill = paying.get(c.req.query('trade') ?? '')
+    if (bill?.status !== '5') return refuse(c, '订单已支付或不存在')
+    Object.assign(bill, {
+      ...{ status: '6', customerPayTime: now(), customerPayMoney: bill.scontractPaymentMoney },
+    })
+    return ok(c)
+  })
+}

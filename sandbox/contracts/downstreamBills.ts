@@ -1,0 +1,83 @@
+import type { Account } from '../accounts'
+import { matches, readCalls } from '../records'
+import { paged, type StandIn } from '../standIn'
+import { billedOrder, isOfOrderedParty, partyOrderNamed, partyOrderRecord, seesPartyOrder } from './orders'
+import { payableUntil, paymentRecord, type Instalment, type Payment } from './payments'
+
+/** What the platform owes: an instalment, a monthly statement or a designer's work. */
+export interface OwedBill {
+  id: number
+  /**
+   * "0" to apply for, "1" for the group to hand in, "2" in approval, "3" to invoice, "7" for the group to confirm the
+   * invoice, "4" to pay, "5" paid, "6" refused.
+   */
+  status: string
+  heyueInvoiceUrl: string
+  projectTeamLatestPayTime?: string
+  ctOrderAccountFinances: Payment[]
+}
+
+/** One instalment of a party's order. */
+export interface PartyBill extends Instalment, OwedBill {
+  ctXyOrderId: number
+}
+
+/** The states in which a bill is the user's to move on. */
+export const authorityOf = (account: Account, isCreditor: boolean) => [
+  ...(isCreditor ? ['0', '3'] : []),
+  ...(['project', 'area'].some((role) => account.roles.includes(role)) ? ['1', '7'] : []),
+  ...(account.roles.includes('finance_affairs') ? ['4'] : []),
+]
+
+/** What every list of such bills says of their state and payments to the user. */
+export const owedRecord = (bill: OwedBill, amount: number, account: Account, isCreditor: boolean) => ({
+  ...paymentRecord(bill, amount),
+  ...{ authorityList: authorityOf(account, isCreditor), estimatedTime: payableUntil() },
+})
+
+export const owed = (status: string): Omit<OwedBill, 'id'> => ({
+  ...{ status, heyueInvoiceUrl: '', ctOrderAccountFinances: [] },
+})
+
+/** Bills a signed order in its instalments; without any in one sum. */
+export function billPartyOrder(
+  { contracts: { partyBills } }: StandIn,
+  ctXyOrderId: number,
+  of: Instalment[],
+) {
+  const first = Math.max(0, ...partyBills.map(({ id }) => id)) + 1
+  partyBills.push(
+    ...of.map((instalment, index) => ({ ...instalment, ...owed('0'), id: first + index, ctXyOrderId })),
+  )
+}
+
+export function downstreamBillCalls(standIn: StandIn) {
+  const { app } = standIn
+  const { partyOrders, partyBills } = standIn.contracts
+  const resource = '/contract/ctxyorderaccounthetong'
+  const orderOf = ({ ctXyOrderId }: PartyBill) => partyOrderNamed(standIn, ctXyOrderId)!
+
+  app.get(`${resource}/xylist`, (c) =>
+    paged(
+      c,
+      partyOrders
+        .filter((order) => order.status === '4' && seesPartyOrder(standIn, order, c.get('account')))
+        .map((order) => billedOrder(partyOrderRecord(standIn, order, c.get('account'))))
+        .filter((record) => matches(record, c.req.query())),
+    ),
+  )
+
+  readCalls(standIn, resource, partyBills, {
+    owns: (bill, account) => seesPartyOrder(standIn, orderOf(bill), account),
+    join: (bill, account) => ({
+      ...bill,
+      contractAmount: orderOf(bill).contractAmount,
+      ...owedRecord(
+        bill,
+        bill.scontractPaymentMoney,
+        account,
+        isOfOrderedParty(standIn, orderOf(bill), account),
+      ),
+    }),
+  })
+}

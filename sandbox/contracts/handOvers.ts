@@ -1,0 +1,95 @@
+import type { BidOrderSub } from '../bidding/orders'
+import type { Project } from '../projects/projects'
+import type { BuyOrder } from '../purchases/orders'
+import { settleWork, spotOrderNamed, type SpotOrder } from '../site/spotOrders'
+import { now, type StandIn } from '../standIn'
+import { customerOrderNamed, type CustomerOrder, type PartyOrder } from './orders'
+import { instalmentsOf } from './payments'
+import { unsettled } from './settlement'
+import { addMonthlyItem, itemsOf, type Statement } from './statements'
+
+/** A project that is agreed to becomes the customer's order, billed in its instalments. */
+export function openCustomerOrder(
+  { contracts }: StandIn,
+  { projectId, projectType, contractAmount }: Project,
+) {
+  const { customerOrders, customerBills } = contracts
+  customerOrders.unshift({ ...unsettled(), id: projectId, projectId })
+  const instalments = instalmentsOf(contractAmount, projectType === '0' ? 1 : 2)
+  customerBills.push(
+    ...instalments.map((instalment, index) => ({
+      ...{ ...instalment, id: projectId * 100 + index + 1, ctOrderId: projectId, status: '1' },
+    })),
+  )
+}
+
+type NewPartyOrder = Pick<PartyOrder, 'projectId' | 'xyType' | 'xyId' | 'contractAmount'> &
+  Partial<PartyOrder>
+
+function openPartyOrder({ contracts: { partyOrders }, projects }: StandIn, order: NewPartyOrder) {
+  partyOrders.unshift({
+    ...{ ...unsettled(), id: Math.max(...partyOrders.map(({ id }) => id)) + 1, createdTime: now() },
+    ...{ status: '1', state: '1' },
+    addType: projects.find(({ projectId }) => projectId === order.projectId)!.projectList,
+    ...order,
+  })
+}
+
+/** Work that is awarded by contract. */
+export const contractWork = (standIn: StandIn, { id, projectId }: SpotOrder, sub: BidOrderSub) =>
+  openPartyOrder(standIn, {
+    ...{ projectId, spotOrderId: id, xyType: sub.type, xyId: sub.typeId, contractAmount: sub.hbPrice ?? 0 },
+  })
+
+/** The customer's side of a finished project can be settled. */
+export function settleProject(standIn: StandIn, { projectId }: Project) {
+  const order = customerOrderNamed(standIn, projectId)
+  if (order?.subtractionStatus === '') order.subtractionStatus = '0'
+}
+
+/** A party has finished: its contract can be settled; without one the work goes into its monthly statement. */
+export function settleShare(standIn: StandIn, { id, projectId }: SpotOrder, sub: BidOrderSub) {
+  const { partyOrders, monthlyItems } = standIn.contracts
+  const order = partyOrders.find(({ spotOrderId }) => spotOrderId === id)
+  const isBilled = monthlyItems.some(({ source, sourceId }) => source === '1' && sourceId === id)
+  if (order) order.subtractionStatus ||= '0'
+  else if (!isBilled) {
+    const money = Number(sub.hbPrice ?? sub.wbPrice ?? 0)
+    addMonthlyItem(standIn, {
+      ...{ projectId, source: '1', sourceId: id, type: sub.type, typeId: sub.typeId, money },
+    })
+  }
+}
+
+/** Goods have arrived and are confirmed. */
+export function settlePurchase(standIn: StandIn, order: BuyOrder) {
+  const { id, projectId, supplierId, payWay, supplierTaxTotalPrice, deliveryFee } = order
+  const money = Number(supplierTaxTotalPrice ?? 0) + Number(deliveryFee ?? 0)
+  if (payWay === '2') {
+    openPartyOrder(standIn, {
+      ...{ projectId, buyOrderId: id, xyType: '2', xyId: supplierId, contractAmount: money },
+      subtractionStatus: '0',
+    })
+  } else {
+    addMonthlyItem(standIn, { projectId, source: '2', sourceId: id, type: '2', typeId: supplierId, money })
+  }
+}
+
+const settle = (standIn: StandIn, spotOrderId?: number) => {
+  const work = spotOrderNamed(standIn, spotOrderId)
+  if (work) settleWork(work)
+}
+
+/** The last sheet is signed: the work is settled on site, too. */
+export const customerSettled = (standIn: StandIn, { projectId }: CustomerOrder) =>
+  settle(
+    standIn,
+    standIn.spotOrders.find(
+      (one) => one.type === '1' && one.projectId === projectId && !one.orderMaintenanceId,
+    )?.id,
+  )
+export const partySettled = (standIn: StandIn, { spotOrderId }: PartyOrder) => settle(standIn, spotOrderId)
+export function statementSettled(standIn: StandIn, statement: Statement) {
+  for (const { source, sourceId } of itemsOf(standIn, statement))
+    if (source === '1') settle(standIn, sourceId)
+}

@@ -1,0 +1,182 @@
+import type { Account } from '../accounts'
+import { isOfGroup } from '../departments'
+import { isOfParty, partyNamed } from '../partners/partners'
+import { isOfCustomer, projectNamed, projectRecord, type Project } from '../projects/projects'
+import { total } from '../purchases/quotes'
+import type { StandIn } from '../standIn'
+import { paidOf } from './payments'
+import { deductedFrom, settlementRecord, type Settlement } from './settlement'
+
+/** What a customer has ordered with a project; it has the project's number. */
+export interface CustomerOrder extends Settlement {
+  id: number
+  projectId: number
+}
+
+/** The share of a party that is paid by contract: for its work on site, or for goods. */
+export interface PartyOrder extends Settlement {
+  id: number
+  projectId: number
+  spotOrderId?: number
+  buyOrderId?: number
+  /** "1" a service provider, "2" a supplier. */
+  xyType: string
+  xyId: number
+  /** "1" new work, "2" a change. */
+  addType: string
+  contractAmount: number
+  createdTime: string
+  /** "1" without agreed contract, "2" for the party to sign, "3" for the platform to sign, "4" signed. */
+  status: string
+  /** The contract: "1" to be handed in, "2" in approval, "3" agreed, "5" refused. */
+  state: string
+  signContractId?: number
+  signContractUrl?: string
+  xySignContractUrl?: string
+  gsSignContractUrl?: string
+}
+
+const same = (one: unknown, other: unknown) => String(one) === String(other)
+const projectOf = (standIn: StandIn, { projectId }: { projectId: number }) =>
+  projectNamed(standIn, projectId)!
+
+export const customerOrderNamed = ({ contracts }: StandIn, id: unknown) =>
+  contracts.customerOrders.find((order) => same(order.id, id))
+export const partyOrderNamed = ({ contracts }: StandIn, id: unknown) =>
+  contracts.partyOrders.find((order) => same(order.id, id))
+
+/** The project group itself, which acts for the platform; other staff only watch. */
+export const actsForGroup = (project: Parameters<typeof isOfGroup>[0], account: Account) =>
+  ['project', 'area'].some((role) => account.roles.includes(role)) && isOfGroup(project, account)
+
+/** The user's side of a settlement or bill: "1" acts for the platform, "2" is the customer or the party. */
+const sideOf = (project: Project, account: Account | undefined, isOther: (account: Account) => boolean) =>
+  account && actsForGroup(project, account) ? '1' : account && isOther(account) ? '2' : ''
+
+export const isOfOrderingCustomer = (standIn: StandIn, order: CustomerOrder, account: Account) =>
+  isOfCustomer(standIn, projectOf(standIn, order), account)
+export const isOfOrderedParty = (standIn: StandIn, { xyType, xyId }: PartyOrder, account: Account) =>
+  isOfParty(standIn, { type: xyType, typeId: xyId }, account)
+
+export const seesCustomerOrder = (standIn: StandIn, order: CustomerOrder, account: Account) =>
+  isOfGroup(projectOf(standIn, order), account) || isOfOrderingCustomer(standIn, order, account)
+export const seesPartyOrder = (standIn: StandIn, order: PartyOrder, account: Account) =>
+  isOfGroup(projectOf(standIn, order), account) || isOfOrderedParty(standIn, order, account)
+
+/** What the lists of orders and bills say of the project. */
+export function aboutProject(standIn: StandIn, order: { projectId: number }) {
+  const { orderCode, projectCode, projectName, projectAddress } = projectRecord(
+    standIn,
+    projectOf(standIn, order),
+  )
+  return { orderCode, projectCode, projectName, projectAddress }
+}
+
+interface Billed {
+  scontractPaymentMoney: number
+  ctOrderAccountFinances: { financePayMoney: number }[]
+}
+
+/** How much is agreed, changed, taken off, invoiced and paid. */
+function amounts(
+  order: Settlement,
+  contractAmount: number,
+  changeAmount: number,
+  bills: Billed[],
+  invoiced: Billed[],
+) {
+  const settlementAmount = total([contractAmount, changeAmount, -deductedFrom(order)])
+  const invoicedAmount = total(invoiced.map(({ scontractPaymentMoney }) => scontractPaymentMoney))
+  const receivedAmount = total(bills.map(paidOf))
+  return {
+    ...{ contractAmount, changeAmount, settlementAmount, invoicedAmount, receivedAmount },
+    uninvoicedAmount: total([settlementAmount, -invoicedAmount]),
+    outstandingAmount: total([settlementAmount, -receivedAmount]),
+    retentionMoney: total([settlementAmount * 0.05]),
+  }
+}
+
+const changesOf = ({ projects }: StandIn, { projectId }: { projectId: number }) =>
+  projects.filter(({ mainProjectId }) => mainProjectId === projectId)
+
+/** The order as the server answers it, with the changes that were made on the way and the amounts. */
+function orderRecord(standIn: StandIn, project: Project, changes: { project: Project; amount: number }[]) {
+  const about = projectRecord(standIn, project)
+  return {
+    ...aboutProject(standIn, project),
+    customerCompanyName: about.companyName,
+    customerContactName: about.contactsName,
+    customerContactPhone: about.contactsPhone,
+    projectDirectorName: about.projectDirectorName,
+    projectDirectorPhone: about.projectDirectorPhone,
+    busProject: { startTime: about.startTime, endTime: about.endTime },
+    changeRecordVoList: changes.map(({ project: { orderCode, startTime }, amount }) => ({
+      ...{ code: orderCode, amount, name: about.contactsName, phone: about.contactsPhone },
+      createdTime: `${startTime} 09:30:00`,
+    })),
+  }
+}
+
+/** Without a user it is the order as its approvers read it. */
+export function customerOrderRecord(standIn: StandIn, order: CustomerOrder, account?: Account) {
+  const project = projectOf(standIn, order)
+  const changes = changesOf(standIn, order).map((one) => ({ project: one, amount: one.contractAmount }))
+  const bills = standIn.contracts.customerBills.filter(({ ctOrderId }) => ctOrderId === order.id)
+  const side = sideOf(project, account, (user) => isOfOrderingCustomer(standIn, order, user))
+  return {
+    ...orderRecord(standIn, project, changes),
+    ...settlementRecord(order, side),
+    ...amounts(
+      order,
+      project.contractAmount,
+      total(changes.map(({ amount }) => amount)),
+      bills,
+      bills.filter(({ financeInvoiceUrl }) => financeInvoiceUrl),
+    ),
+  }
+}
+
+export function partyOrderRecord(standIn: StandIn, order: PartyOrder, account?: Account) {
+  const project = projectOf(standIn, order)
+  const { partyOrders, partyBills } = standIn.contracts
+  const changes = order.spotOrderId
+    ? changesOf(standIn, order).flatMap((one) =>
+        partyOrders
+          .filter(({ projectId, xyId }) => projectId === one.projectId && xyId === order.xyId)
+          .map(({ contractAmount }) => ({ project: one, amount: contractAmount })),
+      )
+    : []
+  const bills = partyBills.filter(({ ctXyOrderId }) => ctXyOrderId === order.id)
+  const party = partyNamed(standIn, { type: order.xyType, typeId: order.xyId })!
+  const side = sideOf(project, account, (user) => isOfOrderedParty(standIn, order, user))
+  return {
+    ...orderRecord(standIn, project, changes),
+    ...settlementRecord(order, side),
+    ...amounts(
+      order,
+      order.contractAmount,
+      total(changes.map(({ amount }) => amount)),
+      bills,
+      bills.filter(({ heyueInvoiceUrl }) => heyueInvoiceUrl),
+    ),
+    ...{ orderCreatedTime: order.createdTime, orderOrderPrice: order.contractAmount },
+    orderPayPrice: total(bills.map(paidOf)),
+    ...{ xyCompanyName: party.name, xyContactName: party.user.nickName },
+    xyContactPhone: party.user.phonenumber,
+  }
+}
+
+/** The order as the lists show it from which its bills are opened. */
+export function billedOrder({
+  id,
+  orderCode,
+  projectCode,
+  projectName,
+  projectAddress,
+  contractAmount,
+  changeAmount,
+  settlementAmount,
+}: ReturnType<typeof customerOrderRecord | typeof partyOrderRecord>) {
+  const about = { orderCode, projectCode, projectName, projectAddress }
+  return { ctOrderId: id, ...about, contractAmount, changeAmount, settleAmount: settlementAmount }
+}

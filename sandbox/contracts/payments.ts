@@ -1,0 +1,80 @@
+import { total } from '../purchases/quotes'
+
+export interface Payment {
+  financePayTime: string
+  financePayMoney: number
+  financePayMoneyCertificateUrl: string
+}
+
+/** Part of an order that is paid at once, with what has been paid of it. */
+export interface Instalment {
+  contractPaymentNo: string
+  contractPaymentExplain: string
+  scontractPaymentCale: string
+  scontractPaymentMoney: number
+  ctOrderAccountFinances: Payment[]
+}
+
+export const paidOf = ({
+  ctOrderAccountFinances,
+}: {
+  ctOrderAccountFinances: Pick<Payment, 'financePayMoney'>[]
+}) => total(ctOrderAccountFinances.map(({ financePayMoney }) => financePayMoney))
+
+/** What lists say of the payments of a bill over this amount. */
+export function paymentRecord(bill: { ctOrderAccountFinances: Payment[] }, amount: number) {
+  const paidAmount = paidOf(bill)
+  return {
+    ...{ paidAmount, unpaidAmount: total([amount, -paidAmount]) },
+    ...bill.ctOrderAccountFinances.at(-1),
+  }
+}
+
+const shares: Record<number, [explain: string, percent: number][]> = {
+  1: [['验收合格后一次付清', 100]],
+  2: [
+    ['进场后支付', 40],
+    ['验收合格并结算后支付', 60],
+  ],
+  7: [
+    ['合同签订后预付', 10],
+    ['材料进场后支付', 20],
+    ['隐蔽工程验收后支付', 15],
+    ['墙面与吊顶完成后支付', 15],
+    ['机电安装完成后支付', 15],
+    ['竣工验收后支付', 20],
+    ['质保金', 5],
+  ],
+  8: [
+    ['合同签订后预付', 10],
+    ['开工后支付', 10],
+    ['材料进场后支付', 15],
+    ['隐蔽工程验收后支付', 15],
+    ['墙面与吊顶完成后支付', 15],
+    ['机电安装完成后支付', 15],
+    ['竣工验收后支付', 15],
+    ['质保金', 5],
+  ],
+}
+
+/** Divides an order into its instalments; the last one is what the others leave. */
+export function instalmentsOf(amount: number, count: 1 | 2 | 7 | 8): Instalment[] {
+  let rest = amount
+  return shares[count]!.map(([contractPaymentExplain, percent], index) => {
+    const scontractPaymentMoney = index + 1 === count ? rest : total([(amount * percent) / 100])
+    rest = total([rest, -scontractPaymentMoney])
+    return {
+      contractPaymentNo: `第${index + 1}批`,
+      ...{ contractPaymentExplain, scontractPaymentCale: `${percent}%`, scontractPaymentMoney },
+      ctOrderAccountFinances: [],
+    }
+  })
+}
+
+export const samplePayment = (financePayMoney: number): Payment => ({
+  ...{ financePayTime: '2026-12-18 15:40:00', financePayMoney },
+  financePayMoneyCertificateUrl: '/files/sample/quotation.pdf',
+})
+
+/** The day until which a bill of today has to be paid. */
+export const payableUntil = () => new Date(Date.now() + 30 * 86_400_000).toISOString().slice(0, 10)

@@ -1,0 +1,182 @@
+import { bidOrderSubNamed } from '../bidding/orders'
+import { projectNamed, type Project } from '../projects/projects'
+import type { StandIn } from '../standIn'
+import type { CustomerBill } from './customerBills'
+import type { DesignerBill } from './designerBills'
+import { owed, type OwedBill, type PartyBill } from './downstreamBills'
+import type { PartyOrder } from './orders'
+import { instalmentsOf, samplePayment } from './payments'
+import { sampleSettlement } from './settlement'
+import type { MonthlyItem, Statement } from './statements'
+
+/** How far the settlement of a project has come: the last digit of the running ones. */
+function settlementState({ projectId, status }: Project) {
+  if (status !== '2') return ''
+  if (projectId >= 420 && projectId <= 428) return String(projectId % 10)
+  return [429, 438, 439].includes(projectId) ? '8' : '0'
+}
+
+const invoice = '/files/sample/quotation.pdf'
+
+/** What a customer's bill holds in its state. */
+function customerBill(bill: Omit<CustomerBill, 'status'>, state: number): CustomerBill {
+  const money = bill.scontractPaymentMoney as number
+  const payment = samplePayment(money)
+  return {
+    ...(bill as CustomerBill),
+    status: String(state),
+    ...(state > 1 && { projectTeamLatestPayTime: '2027-01-20', payType: '1' }),
+    ...(state > 4 && { financeInvoiceUrl: invoice }),
+    ...(state > 5 && { customerPayTime: '2026-12-18 11:05:00', customerPayMoney: money }),
+    ...(state > 6 && {
+      ...{ financeConfirmTime: payment.financePayTime, financeConfirmMoney: money },
+      financeConfirmMoneyCertificateUrl: payment.financePayMoneyCertificateUrl,
+      ctOrderAccountFinances: [payment],
+    }),
+  }
+}
+
+/** Every state stands once with the first renovation: the later the instalment, the earlier its state. */
+function addCustomerOrders({ contracts: { customerOrders, customerBills }, projects }: StandIn) {
+  for (const project of projects) {
+    const { projectId, projectName, projectType, contractAmount, status, opOrderId } = project
+    if (status === '7' || opOrderId) continue
+    const state = settlementState(project)
+    customerOrders.push({ ...sampleSettlement(state, projectName, 'customer'), id: projectId, projectId })
+    const isModel = projectId === 408
+    const bills = instalmentsOf(contractAmount, isModel ? 7 : projectType === '0' ? 1 : 2)
+    bills.forEach((instalment, index) => {
+      const step = isModel ? 7 - index : state === '8' ? 7 : 1
+      const id = projectId * 100 + (isModel ? step : index + 1)
+      customerBills.push(customerBill({ ...instalment, id, ctOrderId: projectId }, step))
+    })
+  }
+}
+
+/** What a bill to the platform holds in its state. */
+const owedBill = (status: string, money: number): Omit<OwedBill, 'id'> => ({
+  ...owed(status),
+  ...(['4', '5', '7'].includes(status) && {
+    ...{ heyueInvoiceUrl: invoice, projectTeamLatestPayTime: '2027-01-20' },
+  }),
+  ...(status === '5' && { ctOrderAccountFinances: [samplePayment(money)] }),
+})
+
+/** How far the contracts have come that are not signed yet. */
+const signing: Record<number, Partial<PartyOrder>> = {
+  4072: { status: '1' },
+  4091: { status: '1', state: '2' },
+  5062: { status: '2', state: '3' },
+  4101: { status: '3', state: '3' },
+  5162: { status: '1' },
+}
+
+function addPartyOrder(
+  standIn: StandIn,
+  order: Omit<PartyOrder, 'status' | 'state' | 'addType' | 'createdTime'>,
+) {
+  const { partyOrders, partyBills } = standIn.contracts
+  const contract = '/files/documents/contract.pdf'
+  const { status, state } = { status: '4', state: '1', ...signing[order.id] }
+  partyOrders.push({
+    ...order,
+    ...{ status, state: status === '4' ? '3' : state, createdTime: '2026-12-18 10:20:00' },
+    addType: projectNamed(standIn, order.projectId)!.projectList,
+    ...(state !== '1' || status !== '1' ? { signContractUrl: contract } : {}),
+    ...(Number(status) > 2 && { xySignContractUrl: contract }),
+    ...(status === '4' && { gsSignContractUrl: contract }),
+  })
+  if (status !== '4') return
+  const isModel = order.id === 4081
+  instalmentsOf(order.contractAmount, isModel ? 8 : 2).forEach((instalment, index) => {
+    const step = isModel ? String(7 - index) : order.subtractionStatus === '8' ? '5' : '0'
+    partyBills.push({
+      ...{ ...instalment, ...owedBill(step, instalment.scontractPaymentMoney), ctXyOrderId: order.id },
+      id: order.id * 100 + (isModel ? Number(step) : index),
+    } satisfies PartyBill)
+  })
+}
+
+/** The parties of renovations are paid by contract, under the number of their share, and two purchases. */
+function addPartyOrders(standIn: StandIn) {
+  for (const { id, type, projectId, projectType, bidOrderSubId } of standIn.spotOrders) {
+    if (type !== '2' || projectType !== '1') continue
+    const sub = bidOrderSubNamed(standIn, bidOrderSubId)!
+    const project = projectNamed(standIn, projectId)!
+    addPartyOrder(standIn, {
+      ...sampleSettlement(settlementState(project), project.projectName, 'party'),
+      ...{ id, projectId, spotOrderId: id, xyType: sub.type, xyId: sub.typeId },
+      contractAmount: sub.hbPrice ?? 0,
+    })
+  }
+  for (const { id, projectId, projectName, supplierId, ...order } of standIn.buyOrders) {
+    if (order.status !== '6' || order.payWay !== '2') continue
+    addPartyOrder(standIn, {
+      ...sampleSettlement('0', projectName, 'party'),
+      ...{ id: 10 * id + 2, projectId, buyOrderId: id, xyType: '2', xyId: supplierId },
+      contractAmount: Number(order.supplierTaxTotalPrice) + Number(order.deliveryFee),
+    })
+  }
+}
+
+/** The work that each statement bills; its last digit is the state of its settlement. */
+const statements: Record<number, number[]> = {
+  470: [4491],
+  471: [4511],
+  472: [4521],
+  473: [4692],
+  474: [4693],
+  475: [4531],
+  476: [4541],
+  477: [4691],
+  478: [4381, 4391],
+}
+
+function addStatements({ contracts, ...standIn }: StandIn) {
+  for (const [key, works] of Object.entries(statements)) {
+    const id = Number(key)
+    const state = String(id % 10)
+    const items = works.map((sourceId): MonthlyItem => {
+      const { projectId, bidOrderSubId } = standIn.spotOrders.find((one) => one.id === sourceId)!
+      const sub = standIn.bidOrderSubs.find((one) => one.id === bidOrderSubId)!
+      return {
+        ...{ id: sourceId, code: `DD2026${sourceId}`, projectId, source: '1', sourceId },
+        ...{ type: sub.type, typeId: sub.typeId, money: Number(sub.hbPrice ?? sub.wbPrice) },
+      }
+    })
+    const { type, typeId, projectId } = items[0]!
+    const { projectName } = standIn.projects.find((one) => one.projectId === projectId)!
+    const settlement = sampleSettlement(state, projectName, 'party')
+    const money = items.reduce((sum, item) => sum + item.money, 0)
+    // What is taken off a month of small repairs is small, too.
+    settlement.subtractionList = settlement.subtractionList
+      .slice(0, 1)
+      .map((deduction) => ({ ...deduction, projectId, subtractionAmount: 60.5 }))
+    contracts.monthlyItems.push(...items)
+    contracts.statements.push({
+      ...settlement,
+      ...owedBill(state === '8' ? '5' : state, money - 60.5),
+      ...{ id, code: `YJ202612${id}`, type, typeId, applyTime: '2026-12-21 09:00:00' },
+      ctXyOrderYuejieIds: works.join(','),
+    } satisfies Statement)
+  }
+}
+
+/** One closed order each; the last digit is the state. */
+function addDesignerBills({ contracts: { designerBills }, designOrders }: StandIn) {
+  for (let state = 0; state < 7; state++) {
+    const order = designOrders.find(({ id }) => id === 3010 + state)!
+    designerBills.push({
+      ...{ id: 630 + state, code: `SZ202612${630 + state}`, applyTime: '2026-12-17 14:30:00' },
+      ...owedBill(String(state), order.totalPrice * 0.9),
+      designOrderIds: String(order.id),
+    } satisfies DesignerBill)
+  }
+}
+
+export function createContractSamples(standIn: StandIn) {
+  addCustomerOrders(standIn)
+  addPartyOrders(standIn)
+  addStatements(standIn)
+  addDesignerBills(standIn)
+}

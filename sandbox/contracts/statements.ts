@@ -1,0 +1,134 @@
+import type { Account } from '../accounts'
+import { departmentOf, isOfGroup } from '../departments'
+import { isOfParty, partyNamed } from '../partners/partners'
+import { projectNamed, projectRecord } from '../projects/projects'
+import { total } from '../purchases/quotes'
+import { matches, readCalls } from '../records'
+import { now, paged, type StandIn } from '../standIn'
+import { owed, owedRecord, type OwedBill } from './downstreamBills'
+import { actsForGroup } from './orders'
+import { deductedFrom, settlementRecord, unsettled, type Settlement } from './settlement'
+
+/** What a party has earned without a contract: by work on site or with goods. */
+export interface MonthlyItem {
+  id: number
+  code: string
+  projectId: number
+  /** "1" by `spotorder`, "2" by `buyorder`. */
+  source: string
+  sourceId: number
+  /** The party. */
+  type: string
+  typeId: number
+  money: number
+}
+
+/** A party's items, billed and settled together. */
+export interface Statement extends OwedBill, Settlement {
+  code: string
+  type: string
+  typeId: number
+  applyTime: string
+  ctXyOrderYuejieIds: string
+}
+
+export const itemsOf = ({ contracts: { monthlyItems } }: StandIn, { ctXyOrderYuejieIds }: Statement) =>
+  monthlyItems.filter(({ id }) => ctXyOrderYuejieIds.split(',').includes(String(id)))
+
+const projectOf = (standIn: StandIn, { projectId }: MonthlyItem) => projectNamed(standIn, projectId)!
+
+const isOwnItem = (standIn: StandIn, item: MonthlyItem, account: Account) =>
+  isOfParty(standIn, item, account) || isOfGroup(projectOf(standIn, item), account)
+
+export const seesStatement = (standIn: StandIn, statement: Statement, account: Account) =>
+  isOfParty(standIn, statement, account) ||
+  itemsOf(standIn, statement).some((item) => isOfGroup(projectOf(standIn, item), account))
+
+export function itemRecord(standIn: StandIn, item: MonthlyItem) {
+  const about = projectRecord(standIn, projectOf(standIn, item))
+  const { projectName, projectAddress, projectDirectorName, projectDirectorPhone, directorId } = about
+  return {
+    ...{ ...item, projectName, projectAddress, projectDirectorName, projectDirectorPhone },
+    ...{ projectDirectorId: directorId, region: departmentOf(about.regionDeptId)?.deptName },
+    constructionEndTime: about.endTime,
+  }
+}
+
+/** The statement as the server answers it; without a user as its approvers read it. */
+export function statementRecord(standIn: StandIn, statement: Statement, account?: Account) {
+  const items = itemsOf(standIn, statement)
+  const records = items.map((item) => itemRecord(standIn, item))
+  const { region, projectDirectorId, projectDirectorName, projectDirectorPhone } = records[0]!
+  const party = partyNamed(standIn, statement)!
+  const isCreditor = account !== undefined && isOfParty(standIn, statement, account)
+  const isGroup = account && items.some((item) => actsForGroup(projectOf(standIn, item), account))
+  const settleMoney = total(items.map(({ money }) => money))
+  const projects = new Map(records.map(({ projectId, projectName }) => [projectId, projectName]))
+  return {
+    ...settlementRecord(statement, isGroup ? '1' : isCreditor ? '2' : ''),
+    ...{ region, projectDirectorId, projectDirectorName, projectDirectorPhone, settleMoney },
+    ...{ companyName: party.name, baileeName: party.user.nickName, baileePhone: party.user.phonenumber },
+    ...(account &&
+      owedRecord(statement, total([settleMoney, -deductedFrom(statement)]), account, isCreditor)),
+    ctXyOrderYuejies: records,
+    busProjects: [...projects].map(([projectId, projectName]) => ({ projectId, projectName })),
+  }
+}
+
+/** Opens a statement over these items of one party. */
+export function openStatement({ contracts }: StandIn, items: MonthlyItem[]) {
+  const { type, typeId } = items[0]!
+  const id = Math.max(...contracts.statements.map((one) => one.id)) + 1
+  contracts.statements.unshift({
+    ...{ ...unsettled('0'), ...owed('1'), id, code: `YJ202612${id}`, type, typeId, applyTime: now() },
+    ctXyOrderYuejieIds: items.map((item) => item.id).join(','),
+  })
+}
+
+/** Adds what a party has earned to its open statement. */
+export function addMonthlyItem(standIn: StandIn, item: Omit<MonthlyItem, 'id' | 'code'>) {
+  const { monthlyItems, statements } = standIn.contracts
+  const id = Math.max(...monthlyItems.map((one) => one.id)) + 1
+  const added = { ...item, id, code: `DD202612${id}` }
+  monthlyItems.unshift(added)
+  const open = statements.find(
+    ({ type, typeId, status, subtractionStatus }) =>
+      type === item.type && typeId === item.typeId && status === '1' && subtractionStatus === '0',
+  )
+  if (open) open.ctXyOrderYuejieIds += `,${id}`
+  else openStatement(standIn, [added])
+}
+
+export function statementCalls(standIn: StandIn) {
+  const { app } = standIn
+  const { monthlyItems, statements } = standIn.contracts
+
+  const { visible } = readCalls(standIn, '/contract/yuejie', statements, {
+    owns: (statement, account) => seesStatement(standIn, statement, account),
+    join: (statement, account) => statementRecord(standIn, statement, account),
+  })
+  // The same with a view to their settlement.
+  app.get('/contract/yuejie/list2', (c) =>
+    paged(
+      c,
+      visible(c)
+        .map((statement) => statementRecord(standIn, statement, c.get('account')))
+        .filter((record) => matches(record, c.req.query())),
+    ),
+  )
+
+  /** "1" asks for what is in no statement yet, "2" for the items of one. */
+  app.get('/contract/ctxyorderyuejie/list', (c) => {
+    const { statusType, ctXyOrderYuejieIds = '', ...query } = c.req.query()
+    const billed = statements.flatMap((one) => one.ctXyOrderYuejieIds.split(','))
+    const wanted = ctXyOrderYuejieIds.split(',')
+    return paged(
+      c,
+      monthlyItems
+        .filter((item) => isOwnItem(standIn, item, c.get('account')))
+        .filter(({ id }) => (statusType === '2' ? wanted.includes(String(id)) : !billed.includes(String(id))))
+        .map((item) => itemRecord(standIn, item))
+        .filter((record) => matches(record, query)),
+    )
+  })
+}

@@ -1,0 +1,86 @@
+import { beforeEach, expect, test } from 'vitest'
+import { startServer } from '../server'
+
+let call: ReturnType<typeof startServer>
+beforeEach(() => {
+  call = startServer()
+})
+
+type Row = Record<string, unknown> & { id: number }
+const rows = async (as: string, url: string): Promise<Row[]> =>
+  (await call(as, `GET ${url}${url.includes('?') ? '&' : '?'}pageSize=100`)).rows
+const sheet = '/files/sample/quotation.pdf'
+
+async function agree(as: string, name: string, resource: string, userId?: number) {
+  const waiting = await rows(as, '/business/approval/getApprovalList')
+  const { itemId } = waiting.find((one) => one.name === name && one.itemStatus === '0')!
+  await call(as, `POST ${resource}/approvalItemAgree`, { itemId, userId })
+}
+
+test('a customer bill goes from its confirmation over invoice and payment to the voucher', async () => {
+  const step = (as: string, status: string, more: object = {}) =>
+    call(as, 'PUT /contract/ctorderaccount', { id: 40801, status, ...more })
+  const bill = async () => (await call('customer', 'GET /contract/ctorderaccount/40801')).data
+
+  await expect(step('customer', '2', { projectTeamLatestPayTime: '2027-01-20' })).rejects.toThrow('没有权限')
+  await step('project', '2', { projectTeamLatestPayTime: '2027-01-20', payType: '1' })
+  await expect(step('project', '3')).rejects.toThrow('没有权限')
+  await step('customer', '3')
+  await step('project', '4')
+  await step('finance_affairs', '5', { financeInvoiceUrl: sheet })
+
+  const pay = 'GET /aliPay/ct/app/payPageByCtOrderAccount?id=40801'
+  const order = new URLSearchParams((await call('customer', pay)).data)
+  const paid = `POST ${order.get('simulatedPayUrl')!.replace('/prod-api', '')}`
+  await call('customer', paid)
+  await expect(call('customer', paid)).rejects.toThrow('订单已支付')
+
+  const { scontractPaymentMoney } = await bill()
+  await step('finance_affairs', '7', {
+    financeConfirmMoney: scontractPaymentMoney,
+    financeConfirmMoneyCertificateUrl: sheet,
+  })
+  expect(await bill()).toMatchObject({
+    ...{ status: '7', paidAmount: scontractPaymentMoney, unpaidAmount: 0 },
+    ctOrderAccountFinances: [{ financePayMoneyCertificateUrl: sheet }],
+  })
+})
+
+test('a finished project is settled with its customer, and its work on site with it', async () => {
+  const settlement = '/contract/ctordersubtraction'
+  await call('project', `PUT ${settlement}/offerApproval`, { id: 420, userId: 107 })
+  await agree('area', '卫生间改造结算', settlement, 106)
+  await agree('region', '卫生间改造结算', settlement, 109)
+  await agree('deputy_manager', '卫生间改造结算', settlement)
+  await expect(call('project', 'PUT /contract/ctOrder', { id: 420, subtractionStatus: '6' })).rejects.toThrow(
+    '当前状态不能操作',
+  )
+  await call('customer', 'PUT /contract/ctOrder', { id: 420, subtractionStatus: '6', remark: '' })
+  await call('project', `POST ${settlement}/uploadPdf`, { id: 420, uploadFileUrl: sheet })
+  await call('customer', `POST ${settlement}/uploadPdf`, { id: 420, uploadFileUrl: sheet })
+  expect((await call('customer', 'GET /contract/ctOrder/subtraction/420')).data.subtractionStatus).toBe('8')
+  const [upstream] = await rows('customer', '/spot/spotorder/list3?projectId=420')
+  expect(upstream).toMatchObject({ settleStatus: '2', constructionStatus: '4' })
+})
+
+test('accepted work and received goods are owed to the party that did or sent them', async () => {
+  const statement = async (as: string) =>
+    (await rows(as, '/contract/yuejie/list')).find(
+      (one) => one.status === '1' && one.subtractionStatus === '0',
+    )
+  await call('customer', 'PUT /spot/spotorder/cus', { id: 4441 })
+  const first = (await statement('service'))!
+  expect(first).toMatchObject({ type: '1', typeId: 701 })
+  await call('project', 'PUT /bid/buyorder', { id: 505, status: '6', qrShdFiles: sheet })
+  expect(await statement('supplier_max')).toMatchObject({ type: '2', typeId: 711 })
+})
+
+test('who sees which order', async () => {
+  const downstream = '/contract/ctxyorder/list?status='
+  const ids = async (as: string, status: string) => (await rows(as, downstream + status)).map(({ id }) => id)
+  expect(await ids('service', '3')).toEqual([4101])
+  expect(await ids('project', '3')).toEqual([])
+  expect(await ids('supplier_max', '2')).toEqual([5062])
+  const bills = await rows('finance_affairs', '/contract/ctxyorderaccounthetong/list?ctXyOrderId=4081')
+  expect(bills.map(({ id }) => id).sort()).toEqual([0, 1, 2, 3, 4, 5, 6, 7].map((n) => 408100 + n))
+})
