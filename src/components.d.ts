@@ -29,6 +29,7 @@ declare module 'vue' {
     DictTag: typeof import('./components/DictTag.vue')['default']
     FieldLine: typeof import('./components/FieldLine.vue')['default']
     FieldLines: typeof import('./components/FieldLines.vue')['default']
+    FileField: typeof import('./components/FileField.vue')['default']
     FileLinks: typeof import('./components/FileLinks.vue')['default']
     FileTiles: typeof import('./components/FileTiles.vue')['default']
     FileUpload: typeof import('./components/FileUpload.vue')['default']

@@ -14,6 +14,28 @@ export interface CtOrderAccount {
   contractAmount?: number
   unpaidAmount?: number
   paidAmount?: number
+  contractPaymentNo?: string
+  contractPaymentExplain?: string
+  scontractPaymentCale?: string | number
+  scontractPaymentMoney?: number
+  /** "1" the contract amount, "2" the settlement amount. */
+  payType?: string
+  payTypeBoolean?: boolean
+  /** The date that is offered as the latest payment date. */
+  estimatedTime?: string
+  projectTeamLatestPayTime?: string
+  financeInvoiceUrl?: string
+  financeConfirmTime?: string
+  financeConfirmMoney?: number | string
+  financeConfirmMoneyCertificateUrl?: string
+  ctOrderAccountFinances?: Payment[]
+}
+
+/** Money that finance has received or paid. */
+export interface Payment {
+  financePayTime?: string
+  financePayMoney?: number
+  financePayMoneyCertificateUrl?: string
 }
 
 /** A contract order as the lists show it from which its bills are opened. */

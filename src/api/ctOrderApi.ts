@@ -8,6 +8,29 @@ export interface CtOrder extends DeductionSheet {
   orderCode?: string
   projectCode?: string
   projectName?: string
+  projectAddress?: string
+  customerCompanyName?: string
+  customerContactName?: string
+  customerContactPhone?: string
+  contractAmount?: number
+  changeAmount?: number
+  settlementAmount?: number
+  invoicedAmount?: number
+  receivedAmount?: number
+  uninvoicedAmount?: number
+  outstandingAmount?: number
+  retentionMoney?: number
+  busProject?: { startTime?: string; endTime?: string }
+  changeRecordVoList?: ChangeOrder[]
+}
+
+/** What was ordered on the way. */
+export interface ChangeOrder {
+  code?: string
+  amount?: number
+  name?: string
+  phone?: string
+  createdTime?: string
 }
 
 export const { listCtOrder, getCtOrder, addCtOrder, updateCtOrder, delCtOrder } = recordSet<CtOrder>()(

@@ -1,18 +1,15 @@
 import { path, type Id } from '@/utils/path'
 import { request, type Paged, type Reply } from '@/utils/request'
 import { approvalSet } from './approvalSets'
-import type { DeductionSheet } from './ctOrderSubtractionApi'
+import type { CtOrder } from './ctOrderApi'
 import { recordSet } from './recordSet'
 
 /** A downstream party's contract order. */
-export interface CtXyOrder extends DeductionSheet {
+export interface CtXyOrder extends CtOrder {
   status?: string
-  orderCode?: string
   projectId?: Id
-  projectCode?: string
-  projectName?: string
-  projectAddress?: string
-  contractAmount?: number
+  projectDirectorName?: string
+  projectDirectorPhone?: string
   signContractId?: Id
   signContractUrl?: string
 }
