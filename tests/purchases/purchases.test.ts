@@ -1,0 +1,267 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { taxed } from '@/design/caigoudan/buyOrders'
+import { openScreen, type SentRequest } from '../openScreen'
+import { startServer } from '../server'
+
+type Screen = Awaited<ReturnType<typeof openScreen>>
+type Body = Record<string, unknown>
+
+const management = '/design/caigoudan/caigoudan'
+const wonBids = '/design/caigoudan/caigoudan2'
+
+const message = () => [...document.querySelectorAll('.van-toast')].at(-1)?.textContent
+const sent = (screen: Screen, method: string, url = '/bid/buyorder') =>
+  screen.requests.filter((one) => one.method === method && one.url === url).map(({ body }) => body as Body)
+
+const field = (screen: Screen, label: string) =>
+  screen.all('.van-field').find((one) => one.querySelector('.van-field__label')?.textContent === label)!
+
+async function choose(screen: Screen, label: string, entry?: string) {
+  field(screen, label).click()
+  await screen.settled()
+  if (entry) await screen.tap(entry)
+  screen.all('.van-picker__confirm')[0]!.click()
+  await screen.settled()
+  await vi.waitUntil(() => !screen.all('.van-picker').length)
+}
+
+async function upload(screen: Screen, label: string) {
+  field(screen, label).querySelector('button')!.click()
+  const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
+  vi.spyOn(picker, 'files', 'get').mockReturnValue([new File(['a'], 'a.png')] as unknown as FileList)
+  picker.dispatchEvent(new Event('change'))
+  await screen.settled()
+}
+
+/** Taps a button of the order's card. */
+async function step(screen: Screen, code: string, text: string) {
+  const card = screen.all('.row').find((row) => row.textContent!.includes(code))!
+  const button = [...card.querySelectorAll('button')].find((one) => one.textContent!.trim() === text)!
+  button.click()
+  await screen.settled()
+}
+
+test.each([
+  [200, 0.13, '226.00'],
+  [200, '0.126', '226.00'],
+  [200, '', ''],
+  [undefined, 0.13, ''],
+  [0, 0.13, '0'],
+])('%s with a tax of %s is %s', (price, rate, total) => expect(taxed(price, rate)).toBe(total))
+
+test.each([
+  ['project', '提交审核 取消 确认'],
+  ['supplier_max', '提交审核 接单 发货 确认'],
+  ['service', '提交审核 收货'],
+])('%s can do with the orders of a project: %s', async (as, texts) => {
+  const screen = await openScreen(management, { as })
+  const buttons = screen.all('.row-buttons button').map((button) => button.textContent!.trim())
+  expect(buttons.filter((text) => text !== '详情').join(' ')).toBe(texts)
+})
+
+async function chooseLines(screen: Screen) {
+  await screen.tap('清单')
+  await vi.waitUntil(() => screen.all('.lines-popup li').length)
+  screen.all('.lines-popup li')[0]!.click()
+  await screen.settled()
+}
+
+test('an order is raised from a cost tree, with the quote and the receiver that are chosen', async () => {
+  const screen = await openScreen(wonBids, { as: 'project' })
+  await screen.tap('新增')
+  await choose(screen, '项目', '总部三层改造')
+  await chooseLines(screen)
+  await screen.tap('选择')
+  await choose(screen, '送货方式', '闪送')
+  await choose(screen, '送货时间')
+  await choose(screen, '收货人类型', '服务商')
+  await screen.tap('提交')
+  expect(screen.text()).toContain('结算方式不能为空')
+  expect(sent(screen, 'POST')).toEqual([])
+
+  await choose(screen, '结算方式', '合同支付')
+  const receiver = screen.all('.receiver button')[0]!
+  receiver.click()
+  await screen.settled()
+  await vi.waitUntil(() => screen.text().includes('上海安达机电工程有限公司'))
+  screen.all('.row-buttons button').at(-1)!.click()
+  await screen.settled()
+  screen.find('提交').click()
+  await screen.tap('提交')
+
+  const [order, ...more] = sent(screen, 'POST')
+  expect(more).toEqual([])
+  expect(order).toMatchObject({
+    ...{ projectId: 408, supplierId: 711, receiveWay: '3', payWay: '2' },
+    ...{ receiveType: '1', receiveTypeId: 701, receiveTypeName: '上海安达机电工程有限公司' },
+  })
+  expect(order).not.toHaveProperty('status')
+  const { qelmaterialdeptList, qvbasisdeptList, buyOrderSupplierListAll } = JSON.parse(
+    order!.cgData as string,
+  )
+  expect([qelmaterialdeptList.length, qvbasisdeptList, buyOrderSupplierListAll.length]).toEqual([1, [], 2])
+  expect(message()).toBe('新增成功')
+})
+
+test('another project leaves nothing of the quotes for the last one, not even one on its way', async () => {
+  let late = false
+  let answer = () => {}
+  const screen = await openScreen(wonBids, {
+    as: 'project',
+    answer: ({ url }) => {
+      if (url.endsWith('buyOrderSupplier') && late)
+        return new Promise<Response>((resolve) => {
+          const data = { list: [{ code: 'late', companyName: '迟到的报价' }], listAll: [] }
+          answer = () => resolve(Response.json({ code: 200, data }))
+        })
+    },
+  })
+  await screen.tap('新增')
+  await choose(screen, '项目', '总部三层改造')
+  await chooseLines(screen)
+  await screen.tap('选择')
+  expect(screen.text()).toContain('采购单编号：')
+
+  late = true
+  screen.all('.lines-popup li')[1]!.click()
+  field(screen, '项目').click()
+  await vi.waitUntil(() => screen.all('.van-picker').length)
+  screen.find('泵房改造').click()
+  screen.all('.van-picker__confirm')[0]!.click()
+  await vi.waitUntil(() => field(screen, '项目').querySelector('textarea')!.value === '泵房改造')
+  expect(sent(screen, 'POST', '/bid/buyorder/buyOrderSupplier')).toHaveLength(2)
+  answer()
+  await screen.settled()
+  expect(screen.all('.quote')).toEqual([])
+  expect(screen.text()).not.toContain('采购单编号：')
+})
+
+test.each([
+  ['0.13', { id: 501, status: '2' }],
+  ['', { id: 501, status: '2' }],
+  ['0.09', { id: 501, status: '2', supplierRate: 0.09 }],
+])('a supplier accepts at the rate "%s"', async (rate, expected) => {
+  const screen = await openScreen(management, { as: 'supplier_max' })
+  await step(screen, '00501', '接单')
+  await screen.fill('请输入税率(小数)', rate)
+  await screen.tap('提交')
+  const [{ supplierTotalPrice, supplierTaxTotalPrice, ...change } = {}] = sent(screen, 'PUT')
+  expect(change).toEqual(expected)
+  if (rate === '0.09') expect(supplierTaxTotalPrice).toBeCloseTo((supplierTotalPrice as number) * 1.09, 1)
+})
+
+test.each([
+  [management, '00502', { fhShdFile: expect.any(String), fhClzmFiles: expect.any(String) }],
+  [wonBids, '00512', undefined],
+])('in %s the delivery fee of %s is asked for as it must be', async (url, code, shipped) => {
+  const screen = await openScreen(url, { as: 'supplier_max' })
+  await step(screen, code, '发货')
+  await upload(screen, '送货单')
+  await upload(screen, '材料证明文件')
+  await screen.tap('提交')
+  expect(sent(screen, 'PUT')).toEqual(shipped ? [{ id: 502, status: '3', ...shipped }] : [])
+  if (!shipped) expect(screen.text()).toMatch(/配送费不能为空.*配送费文件不能为空/)
+})
+
+test('goods are received with photos and their quality; a refusal keeps both for another try', async () => {
+  let refuses = true
+  const screen = await openScreen(management, {
+    as: 'service',
+    answer: ({ method }) =>
+      method === 'PUT' && refuses ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
+  })
+  await step(screen, '00503', '收货')
+  await upload(screen, '收货图片')
+  await screen.tap('提交')
+  expect(screen.text()).toContain('质量不能为空')
+  await screen.tap('合格')
+  await screen.tap('提交')
+  expect(message()).toBe('系统繁忙')
+  refuses = false
+  await screen.tap('提交')
+  expect(message()).toBe('收货成功')
+  const [first, second] = sent(screen, 'PUT')
+  expect(second).toEqual(first)
+  expect(second).toMatchObject({ id: 503, status: '4', qualityFlag: '1', code: 'CG2026121800503' })
+})
+
+test('an order without a term of delivery cannot be confirmed', async () => {
+  const order = {
+    id: 504,
+    code: 'CG1',
+    status: '4',
+    source: '1',
+    receiveType: '1',
+    payWay: '1',
+    qrShdFiles: 'a',
+  }
+  const screen = await openScreen(management, {
+    as: 'supplier_max',
+    answer: ({ url }) =>
+      url.endsWith('/504')
+        ? Response.json({ code: 200, data: { ...order, deliverTime: '2026-12-22' } })
+        : undefined,
+  })
+  await step(screen, '00504', '确认')
+  await screen.tap('提交')
+  expect(screen.text()).toContain('送货方式不能为空')
+  expect(sent(screen, 'PUT')).toEqual([])
+})
+
+test('the orders of another won bid take the place of the former at once, on the same page', async () => {
+  const bids = [1, 2].map((id) => ({ id, projectName: `中标${id}` }))
+  const orders = (page: string) => ({
+    rows: [{ id: 7, code: `CG${page}`, status: '1', authorityList: ['7'] }],
+    total: 12,
+  })
+  const answer = ({ method, url }: SentRequest) => {
+    const query = new URLSearchParams(url.split('?')[1])
+    if (url.startsWith('/bid/bidorder/list2')) return Response.json({ code: 200, rows: bids, total: 2 })
+    if (method === 'PUT') return Response.json({ code: 200 })
+    if (!url.startsWith('/bid/buyorder/list')) return
+    if (query.get('bidId') === '2') return Response.json({ code: 500, msg: '系统繁忙' })
+    return Response.json({ code: 200, ...orders(query.get('pageNum')!) })
+  }
+  const screen = await openScreen('/design/caigoudan/zhongbiao', { as: 'project', answer })
+  await step(screen, '中标1', '采购单列表')
+  await screen.tap('后一页')
+  await step(screen, 'CG2', '取消')
+  await screen.tap('确定')
+  expect(message()).toBe('取消成功')
+  expect(screen.text()).toContain('CG2')
+
+  await screen.back()
+  await step(screen, '中标2', '采购单列表')
+  const asked = screen.requests
+    .filter(({ url }) => url.startsWith('/bid/buyorder/list'))
+    .map(({ url }) => url)
+  expect(asked.map((url) => /pageNum=(\d)/.exec(url)![1])).toEqual(['1', '2', '2', '2'])
+  expect(screen.text()).not.toContain('CG2')
+})
+
+test('a partner who gets the goods reads the order with its project and supplier', async () => {
+  const screen = await openScreen(management, { as: 'service' })
+  await step(screen, '00503', '详情')
+  await vi.waitUntil(() => screen.text().includes('供应商名称:'))
+  expect(screen.text()).toMatch(
+    /项目名称: 总部三层改造.*供应商名称: 上海恒信建材有限公司.*订单状态: 待服务商收货/,
+  )
+})
+
+let call: ReturnType<typeof startServer>
+beforeEach(() => {
+  call = startServer()
+})
+
+test('each step is taken by whose turn it is, and changes no more than it brings', async () => {
+  const put = (as: string, change: object) => call(as, 'PUT /bid/buyorder', { id: 501, ...change })
+  await expect(put('service', { status: '2' })).rejects.toThrow('没有权限')
+  await expect(put('supplier_max', { status: '3' })).rejects.toThrow('当前状态不能操作')
+  const before = (await call('project', 'GET /bid/buyorder/501')).data
+  await put('supplier_max', { status: '2', cgPrice: 1 })
+  expect((await call('project', 'GET /bid/buyorder/501')).data).toMatchObject({
+    status: '2',
+    cgPrice: before.cgPrice,
+  })
+  await expect(call('common_worker', 'GET /bid/buyorder/501')).rejects.toThrow('记录不存在')
+})
