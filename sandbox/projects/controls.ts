@@ -93,6 +93,13 @@ const plans = {
 }
 type ProjectType = keyof typeof plans
 
+const nodePapers: Record<string, string[]> = {
+  进场交底: ['交底记录'],
+  隐蔽工程验收: ['隐蔽工程照片', '隐蔽验收记录'],
+  机电安装: ['绝缘测试记录', '管道试压记录'],
+  竣工验收: ['竣工图纸', '竣工验收单'],
+}
+
 /** The progress nodes of a kind of project; every plan holds the first and the last one. */
 const nodesOf = (projectType: ProjectType): Required<ProgressNode>[] =>
   plans[projectType].nodes.map((name, index, { length }) => ({
@@ -100,6 +107,7 @@ const nodesOf = (projectType: ProjectType): Required<ProgressNode>[] =>
     name,
     readonly: index === 0 || index === length - 1,
     sort: index + 1,
+    busControlDataList: (nodePapers[name] ?? []).map((paper) => ({ name: paper })),
   }))
 
 export interface PlannedNode extends Required<ProgressNode> {

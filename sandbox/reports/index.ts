@@ -2,6 +2,7 @@ import type { StandIn } from '../standIn'
 import { controlCalls } from './controls'
 import { dailyCalls } from './daily'
 import { evaluationCalls } from './evaluations'
+import { nodeAcceptanceCalls } from './nodes'
 import { weeklyCalls } from './weekly'
 
 export function addReports(standIn: StandIn) {
@@ -9,4 +10,5 @@ export function addReports(standIn: StandIn) {
   controlCalls(standIn)
   dailyCalls(standIn)
   weeklyCalls(standIn)
+  nodeAcceptanceCalls(standIn)
 }

@@ -9,6 +9,8 @@ export interface ProgressNode {
   /** Every plan holds it. */
   readonly?: boolean
   sort?: number
+  /** What must be handed in for its acceptance. */
+  busControlDataList?: { name: string }[]
 }
 
 /** A node of a plan, with the day on which it is to be accepted. */

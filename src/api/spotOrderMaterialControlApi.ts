@@ -21,6 +21,14 @@ export const {
   delSpotordermaterialcontrol,
 } = recordSet<SpotOrderMaterialControl>()('/spot/spotordermaterialcontrol', 'Spotordermaterialcontrol')
 
-/** `draftData` is a JSON text and holds the project's node plan. */
+interface NodeProject {
+  /** "1" new work, "2" a change. */
+  projectList?: string
+  /** A JSON text that holds the project's node plan. */
+  draftData?: string
+  /** The schedule, and the one that has taken its place. */
+  acceptanceDocuments?: string
+  acceptanceDocumentsModify?: string
+}
 export const getProject = (projectId: Id) =>
-  request<Reply<{ draftData?: string }>>({ url: path`/spot/spotordermaterialcontrol/project/${projectId}` })
+  request<Reply<NodeProject>>({ url: path`/spot/spotordermaterialcontrol/project/${projectId}` })

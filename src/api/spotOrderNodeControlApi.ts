@@ -1,5 +1,6 @@
 import { path, type Id } from '@/utils/path'
 import { request, type Paged, type Reply } from '@/utils/request'
+import type { PlannedNode } from './nodeApi'
 import { recordSet } from './recordSet'
 
 /** A party that may take part in an acceptance; `type` "1" service provider, "2" supplier, "3" worker. */
@@ -10,19 +11,39 @@ export interface NodeControlAddress {
   baileePhone?: string
 }
 
+/** Somebody whom the confirming side brings along. */
+export interface Attendee {
+  name: string
+  position: string
+  mobile: string
+  email: string
+}
+
 /** The acceptance of a progress node. */
 export interface SpotOrderNodeControl {
   id: Id
   spotOrderId?: Id
+  /** "1" the project group's work for the customer, "2" a party's for the project group. */
+  type?: string
   nodeName?: string
+  planTime?: string
+  xmzYuyueTime?: string
+  /** "1" online, "2" on site. */
+  xmzType?: string
+  meetingNo?: string
+  /** "1" booked, "2" confirmed, "3" handed in. */
   status?: string
   /** "1" not passed, "2" passed. */
   ysStatus?: string
+  /** The papers to hand in: a JSON text of `{ name, fileUrl }`. */
+  controlData?: string
+  recordFile?: string
   nodecontrolAddress?: NodeControlAddress[]
+  spotOrderNodecontrolUserList?: Attendee[]
 }
 
 /** Nothing where the order has no node plan. */
-type Nodes = Partial<Reply<{ name: string }[]>>
+type Nodes = Partial<Reply<PlannedNode[]>>
 
 export const {
   listSpotordernodecontrol,

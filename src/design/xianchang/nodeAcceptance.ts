@@ -1,0 +1,69 @@
+import {
+  getJdFile,
+  getProjectAllNodeSelectList,
+  type SpotOrderNodeControl,
+} from '@/api/spotOrderNodeControlApi'
+import type { PlannedNode } from '@/api/nodeApi'
+import type { PagedList } from '@/composables/usePagedList'
+import type { Id } from '@/utils/path'
+
+/** The progress nodes of an order with their days, and the address of the schedule file. */
+export interface Schedule {
+  nodes: PlannedNode[]
+  file?: string
+}
+
+export async function scheduleOf(spotOrderId: Id): Promise<Schedule> {
+  const [nodes, file] = await Promise.all([getProjectAllNodeSelectList(spotOrderId), getJdFile(spotOrderId)])
+  return { nodes: nodes.data ?? [], file: file.data }
+}
+
+/** A paper to hand in for the acceptance of a node. */
+export interface NodePaper {
+  name: string
+  fileUrl: string
+}
+
+export const papersOf = ({ controlData }: Partial<SpotOrderNodeControl>) =>
+  parseJson<NodePaper[]>(controlData, [])
+
+export const partyTypes: Record<string, string> = { 1: '服务商', 2: '供应商', 3: '师傅' }
+
+export const acceptanceTypes: Record<string, string> = { 1: '线上验收', 2: '现场验收' }
+
+/** The number of a meeting goes with an acceptance online only. */
+export const withPlace = <Record extends Partial<SpotOrderNodeControl>>(record: Record): Record =>
+  sameCode(record.xmzType, 2) ? { ...record, meetingNo: '' } : record
+
+/**
+ * The one popup of a node screen: `opens('confirm', '预约验收')` makes the button that leads a node to a step,
+ * `done` closes it after the step and shows the list anew, `passes` does so for a node that is passed, with the
+ * screen's `<Loading ref="busy">`.
+ */
+export function useNodeSteps<Step extends string>(list: Pick<PagedList<unknown>, 'reload'>) {
+  const popup = reactive({ show: false, title: '', step: '' as Step | '', id: 0 as Id })
+  const busy = useTemplateRef<{ open(): void; close(): void }>('busy')
+
+  function done() {
+    popup.show = false
+    void list.reload()
+  }
+
+  return {
+    popup,
+    done,
+    opens:
+      (step: Step, title: string) =>
+      ({ id }: { id: Id } = { id: 0 }) =>
+        void Object.assign(popup, { show: true, title, step, id }),
+    /** The animation shows for a while before what has changed does. */
+    passes:
+      (send: (node: SpotOrderNodeControl) => Promise<unknown>) => async (node: SpotOrderNodeControl) => {
+        await send(node)
+        busy.value?.open()
+        await new Promise((resolve) => setTimeout(resolve, 2000))
+        busy.value?.close()
+        done()
+      },
+  }
+}
