@@ -117,12 +117,10 @@ export function nodeAcceptanceCalls(standIn: StandIn) {
     const project = projectRecord(standIn, projectNamed(standIn, projectId)!)
     return project.acceptanceDocumentsModify || project.acceptanceDocuments
   })
-  // Workers and monthly settled work have no contract.
-  aboutOrder('ctXyOrder', (order) =>
-    order.type === '2' && bidOrderOf(standIn, order)?.payWay === '2'
-      ? { addType: projectNamed(standIn, order.projectId)!.projectList }
-      : undefined,
-  )
+  aboutOrder('ctXyOrder', ({ id }) => {
+    const contract = standIn.contracts.partyOrders.find(({ spotOrderId }) => spotOrderId === id)
+    return contract && { addType: contract.addType }
+  })
   app.get(`${resource}/projectId`, (c) => {
     const orders = standIn.spotOrders.filter(
       ({ projectId }) => String(projectId) === c.req.query('projectId'),
