@@ -16,6 +16,7 @@ declare module 'vue' {
     ApproverPopup: typeof import('./components/ApproverPopup.vue')['default']
     BuyOrderSummary: typeof import('./components/purchases/BuyOrderSummary.vue')['default']
     ComFormFileUploader: typeof import('./components/ComFormFileUploader.vue')['default']
+    ControlBlocks: typeof import('./components/ControlBlocks.vue')['default']
     ControlChips: typeof import('./components/ControlChips.vue')['default']
     CostTree: typeof import('./components/costTree/CostTree.vue')['default']
     CostTreeBranch: typeof import('./components/costTree/CostTreeBranch.vue')['default']

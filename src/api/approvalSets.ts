@@ -20,6 +20,8 @@ export interface Decision {
   itemId: Id
   userId?: Id | null
   remark?: string | null
+  /** What was wrong with the set-up of a project that is refused. */
+  xyftype?: string
 }
 
 /** No `data` means that no approver is configured, an empty list that none needs to be chosen. */

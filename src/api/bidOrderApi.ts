@@ -24,7 +24,14 @@ export interface ProjectWork {
   acceptanceDocuments?: string
   /** What a party declares to have read when it signs. */
   signatureFile?: string
-  /** The guide price, and the one of the award. */
+  /** The purchase order. */
+  xmzNoticeUrl?: string
+  /** Days until which parties may apply, and offer. */
+  bmEndTime?: string
+  hbEndTime?: string
+  /** The guide price before tax, the tax rate in percent, the guide price, and the one of the award. */
+  bhszbzdjPrice?: number
+  taxRate?: number
   zbzdjPrice?: number
   zbjgPrice?: number
 }

@@ -9,6 +9,8 @@ export interface Fee {
   itemName?: string
   price?: number
   priceChange?: number
+  /** What a request for payment asks of it. */
+  priceApply?: number
   remark?: string
   /** The kind of the node's lines, 1 to 7. */
   subtable?: number | string

@@ -1,7 +1,8 @@
 import type { Id } from '@/utils/path'
 import { request, type Paged, type Reply } from '@/utils/request'
 import type { Candidates } from './approvalSets'
-import type { Project, ProjectParty } from './projectGzApi'
+import type { BidParty } from './bidOrderSubApi'
+import type { Project } from './projectGzApi'
 import { recordSet } from './recordSet'
 
 type MessageProject = Project & { settleStatus?: string; warrantyStatus?: string }
@@ -44,7 +45,7 @@ export const {
 export const busProjectList = (query: object = {}) =>
   request<Paged<MessageProject>>({ url: '/kf/kfmessagemanagement/busProjectList', params: query })
 export const complaintlist = (query: object) =>
-  request<Reply<ProjectParty[]>>({ url: '/kf/kfmessagemanagement/complaintlist', params: query })
+  request<Reply<BidParty[]>>({ url: '/kf/kfmessagemanagement/complaintlist', params: query })
 export const getApproveUserList = (query: object) =>
   request<Candidates>({ url: '/kf/kfmessagemanagement/getApproveUserList', params: query })
 export const getMyFinishProjectList = () =>

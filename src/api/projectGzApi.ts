@@ -1,7 +1,10 @@
 import { path, type Id } from '@/utils/path'
 import { request, type Paged, type Reply } from '@/utils/request'
 import { approvalSet, nodeApprovalSet, type Candidates } from './approvalSets'
+import type { BidParty } from './bidOrderSubApi'
 import type { Fee } from './feeApi'
+import type { PlannedNode } from './nodeApi'
+import type { ControlItem, MaterialItem } from './selections'
 
 export interface Project {
   projectId: Id
@@ -29,30 +32,36 @@ export interface Project {
   projectDirectorEmail?: string
   projectDirectorPost?: string
   directorId?: Id
+  /** "0" repair, "1" renovation. */
+  projectType?: string
+  /** Files, their addresses joined with ",". */
+  quotationFiles?: string
+  acceptanceDocuments?: string
+  acceptanceDocumentsModify?: string
+  /** The purchase order. */
+  xmzNoticeUrl?: string
+  materialRemarks?: string
+  /** The cost as planned, the tax in the contract and the profit rate in percent. */
+  nkTotalPrice?: number
+  sjPrice?: number
+  nkRate?: number
   directorUser?: { userName?: string; phonenumber?: string }
-}
-
-/** A company that takes part in a project, with its trade and contact. */
-export interface ProjectParty {
-  zbdx?: string
-  lb?: string
-  lxr?: string
-  lxdh?: string
 }
 
 /** A project with the selections saved with it. */
 export interface ProjectDraft {
   project?: Project
-  riskSelectList?: unknown[]
-  nodeSelectList?: unknown[]
-  qualitySelectList?: unknown[]
-  materialSelectList?: unknown[]
+  riskSelectList?: ControlItem[]
+  nodeSelectList?: PlannedNode[]
+  qualitySelectList?: ControlItem[]
+  materialSelectList?: MaterialItem[]
   nkFeeList?: Fee[]
 }
 
-interface ProjectGzDraft extends ProjectDraft {
-  completionSelectList?: { name?: string; fileUrl?: string; sort?: number }[]
-  zbdxDataList?: ProjectParty[]
+/** With the documents and the companies that a finished project leaves behind. */
+export interface ProjectGzDraft extends ProjectDraft {
+  completionSelectList?: MaterialItem[]
+  zbdxDataList?: BidParty[]
 }
 
 const read =

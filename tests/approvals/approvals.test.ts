@@ -66,8 +66,11 @@ test.each([
   }
 })
 
-test('an approval that cannot be shown yet says so and offers no decision', async () => {
-  const screen = await openApproval('开放办公区焕新立项')
+test('an approval of a kind without a screen says so and offers no decision', async () => {
+  const screen = await openApproval('开放办公区焕新立项', {
+    answer: ({ url }) =>
+      url.includes('getApprovalDetail') ? Response.json({ code: 200, data: { type: 2 } }) : undefined,
+  })
   expect(screen.text()).toBe('审批详情 此类审批暂不支持查看')
   expect(screen.sent('/business/').at(-1)!.url).toContain('getApprovalDetail')
 })

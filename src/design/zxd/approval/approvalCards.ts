@@ -5,6 +5,12 @@ import type { Component } from 'vue'
  * `approval`, whose `attach` is the record as it was handed in.
  */
 export const approvalCards: Partial<Record<string, () => Promise<{ default: Component }>>> = {
+  1: () => import('./busProject.vue'),
+  4: () => import('./busNodeProject.vue'),
+  8: () => import('./busProject.vue'),
+  9: () => import('./busNodeProject.vue'),
+  13: () => import('./busProjectChange.vue'),
   19: () => import('./zhangqi.vue'),
+  22: () => import('./busProjectSh.vue'),
   25: () => import('./busCustomerShopCart.vue'),
 }
