@@ -60,10 +60,10 @@ export function createStandIn() {
   // One folder a subsystem.
   addPartners(standIn)
   addMall(standIn)
+  addBidding(standIn)
   const { setUp } = addProjects(standIn)
   addInquiries(standIn, setUp)
   addOperations(standIn)
-  addBidding(standIn)
   addPurchases(standIn)
   addSite(standIn)
   addReports(standIn)

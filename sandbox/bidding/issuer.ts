@@ -14,7 +14,7 @@ import {
   bidOrderSubNamed,
   issue,
   seesBidOrder,
-  subRecord,
+  offerSubmission,
   subsOf,
   type BidOrder,
 } from './orders'
@@ -184,7 +184,7 @@ export function issuerCalls(standIn: StandIn) {
     rows: bidOrders,
     id: 'id',
     name: ({ projectName }) => `${projectName}定标`,
-    shown: ({ bidOrderSub }) => subRecord(standIn, bidOrderSubNamed(standIn, bidOrderSub)!),
+    shown: ({ bidOrderSub }) => offerSubmission(standIn, bidOrderSubNamed(standIn, bidOrderSub)!),
     chain: ['region', 'deputy_manager'],
     onTurn: (order) => void (order.auditFlag = '0'),
     onApproved(order) {

@@ -1,6 +1,6 @@
 import { approvalCalls } from '../approvals'
 import type { StandIn } from '../standIn'
-import { bidOrderNamed, bidOrderRecord, bidOrderSubNamed, subRecord } from './orders'
+import { bidOrderNamed, bidOrderSubmission, bidOrderSubNamed, offerSubmission } from './orders'
 
 /** Open bidding is run in the office: the managers release its orders and decide who wins. */
 export function openBiddingCalls(standIn: StandIn) {
@@ -10,7 +10,7 @@ export function openBiddingCalls(standIn: StandIn) {
   approvalCalls(standIn, resource, {
     ...{ type: 5, chain, rows: standIn.bidOrders, id: 'id' as const },
     name: ({ projectName }) => `${projectName}招标`,
-    shown: (order) => ({ ...bidOrderRecord(standIn, order), bhszbzdjPrice: order.zbzdjPrice, taxRate: 9 }),
+    shown: (order) => bidOrderSubmission(standIn, order),
     onApproved: (order) => void (order.status = '5'),
     onRefused: (order) => void (order.status = '3'),
   }).sample(bidOrderNamed(standIn, 491)!, '2026-12-23 13:20:00', { region: '0' })
@@ -18,7 +18,7 @@ export function openBiddingCalls(standIn: StandIn) {
   approvalCalls(standIn, resource, {
     ...{ type: 6, chain, rows: standIn.bidOrderSubs, id: 'id' as const },
     name: (sub) => `${bidOrderNamed(standIn, sub.bidOrderId)!.projectName}投标`,
-    shown: (sub) => subRecord(standIn, sub),
+    shown: (sub) => offerSubmission(standIn, sub),
     onApproved(sub) {
       const order = bidOrderNamed(standIn, sub.bidOrderId)!
       Object.assign(order, { status: '8', bidOrderSub: sub.id, zbjgPrice: sub.hbPrice })

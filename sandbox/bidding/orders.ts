@@ -119,6 +119,28 @@ export function subRecord(standIn: StandIn, sub: BidOrderSub) {
   return { ...sub, typeid: sub.typeId, typeName: sub.zbdx, bidOrder }
 }
 
+/** The parties that do the work of a project. */
+export const contractorsOf = (standIn: StandIn, projectId: number) =>
+  standIn.bidOrders
+    .filter((order) => order.projectId === projectId && order.status === '8')
+    .flatMap((order) => subsOf(standIn, order).filter(({ status }) => status === '5'))
+    .map((sub) => partyRow(standIn, sub))
+
+/** The bid order as its approvers read it: with the tax on its guide price, and what the customer has ordered. */
+export function bidOrderSubmission(standIn: StandIn, order: BidOrder) {
+  const { zbzdjPrice = 0 } = order
+  return {
+    ...{ ...bidOrderRecord(standIn, order), taxRate: 9, xmzNoticeUrl: '/files/sample/quotation.pdf' },
+    bhszbzdjPrice: Math.round((zbzdjPrice / 1.09) * 100) / 100,
+  }
+}
+
+/** A party's offer as its approvers read it. */
+export const offerSubmission = (standIn: StandIn, sub: BidOrderSub) => ({
+  ...subRecord(standIn, sub),
+  bidOrder: bidOrderSubmission(standIn, bidOrderNamed(standIn, sub.bidOrderId)!),
+})
+
 const nextId = (rows: { id: number }[]) => Math.max(0, ...rows.map(({ id }) => id)) + 1
 
 type NewBidOrder = Partial<BidOrder> & Pick<BidOrder, 'projectType' | 'zbData'>

@@ -1,5 +1,6 @@
 import type { Account } from '../accounts'
 import { approvalCalls } from '../approvals'
+import { contractorsOf } from '../bidding/orders'
 import { departmentOf, isOfGroup, staffOf } from '../departments'
 import { matches } from '../records'
 import { body, data, ok, paged, refuse, type Call, type StandIn } from '../standIn'
@@ -39,7 +40,10 @@ export function afterSalesCalls(standIn: StandIn) {
     rows: projects,
     id: 'projectId',
     name: ({ projectName }) => `${projectName}售后立项`,
-    shown: (project) => projectSubmission(standIn, project),
+    shown: (project) => ({
+      ...projectSubmission(standIn, project),
+      zbdxDataList: contractorsOf(standIn, project.projectId),
+    }),
     chain: ['new_media'],
     mayOffer: (project, account) => project.state === '0' && sees(project, account) && mayHandOver(account),
     onTurn: (project) => void (project.state = '1'),

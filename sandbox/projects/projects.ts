@@ -213,6 +213,7 @@ export function projectRecord(standIn: StandIn, { selections: _selections, hando
     maintenance: isInWarranty(project as Project) ? '1' : '0',
     acceptanceDocuments: '/files/sample/schedule.pdf',
     acceptanceDocumentsModify: project.projectList === '2' ? '/files/sample/schedule.pdf' : '',
+    xmzNoticeUrl: project.projectType === '1' ? '/files/sample/quotation.pdf' : '',
     quotationFiles: '/files/sample/quotation.pdf',
     materialRemarks: project.state && '竣工资料已随设备移交物业',
   }

@@ -7,10 +7,15 @@ import type { Component } from 'vue'
 export const approvalCards: Partial<Record<string, () => Promise<{ default: Component }>>> = {
   1: () => import('./busProject.vue'),
   4: () => import('./busNodeProject.vue'),
+  5: () => import('./bidOrder.vue'),
+  6: () => import('./bidOrderSub.vue'),
+  7: () => import('./bidOrderSub.vue'),
   8: () => import('./busProject.vue'),
   9: () => import('./busNodeProject.vue'),
   13: () => import('./busProjectChange.vue'),
+  18: () => import('./busProjectCap.vue'),
   19: () => import('./zhangqi.vue'),
   22: () => import('./busProjectSh.vue'),
   25: () => import('./busCustomerShopCart.vue'),
+  28: () => import('./bidOrderDispatchWb.vue'),
 }
