@@ -1,6 +1,7 @@
 import { approvalCalls } from '../approvals'
+import type { Party } from '../partners/partners'
 import type { StandIn } from '../standIn'
-import { bidOrderNamed, bidOrderSubmission, bidOrderSubNamed, offerSubmission } from './orders'
+import { bidOrderNamed, bidOrderSubmission, bidOrderSubNamed, offerSubmission, invite } from './orders'
 
 /** Open bidding is run in the office: the managers release its orders and decide who wins. */
 export function openBiddingCalls(standIn: StandIn) {
@@ -11,7 +12,10 @@ export function openBiddingCalls(standIn: StandIn) {
     ...{ type: 5, chain, rows: standIn.bidOrders, id: 'id' as const },
     name: ({ projectName }) => `${projectName}招标`,
     shown: (order) => bidOrderSubmission(standIn, order),
-    onApproved: (order) => void (order.status = '5'),
+    onApproved(order) {
+      order.status = '5'
+      invite(standIn, order, JSON.parse(order.zbdxData) as Party[], '2')
+    },
     onRefused: (order) => void (order.status = '3'),
   }).sample(bidOrderNamed(standIn, 491)!, '2026-12-23 13:20:00', { region: '0' })
 

@@ -143,20 +143,26 @@ export const offerSubmission = (standIn: StandIn, sub: BidOrderSub) => ({
 
 const nextId = (rows: { id: number }[]) => Math.max(0, ...rows.map(({ id }) => id)) + 1
 
+/** Gives each party a share in the order: "2" lets it apply, "3" lets it take the work. */
+export function invite(standIn: StandIn, order: BidOrder, parties: Party[], status: '2' | '3') {
+  const { bidOrderSubs } = standIn
+  for (const party of parties) {
+    bidOrderSubs.unshift({
+      ...partyRow(standIn, party),
+      ...{ id: nextId(bidOrderSubs), bidOrderId: order.id, status, hbTime: '' },
+      hbData: order.projectType === '2' ? '' : order.zbData,
+    })
+  }
+}
+
 type NewBidOrder = Partial<BidOrder> & Pick<BidOrder, 'projectType' | 'zbData'>
 
 /** Sends work to the parties that it names. */
 export function issue(standIn: StandIn, order: NewBidOrder, parties: Party[]) {
-  const { bidOrders, bidOrderSubs } = standIn
+  const { bidOrders } = standIn
   const issued = { ...order, id: nextId(bidOrders), status: '6' } as BidOrder
   bidOrders.unshift(issued)
-  for (const party of parties) {
-    bidOrderSubs.unshift({
-      ...partyRow(standIn, party),
-      ...{ id: nextId(bidOrderSubs), bidOrderId: issued.id, status: '3', hbTime: '' },
-      hbData: order.projectType === '2' ? '' : order.zbData,
-    })
-  }
+  invite(standIn, issued, parties, '3')
   return issued
 }
 

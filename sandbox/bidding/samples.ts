@@ -68,7 +68,8 @@ function add(
     ...{ ...(order as BidOrder), zbdxData: JSON.stringify(rows) },
     ...(isAwarded && { bidOrderSub: subs[0]!.id, zbjgPrice: subs[0]!.hbPrice }),
   })
-  standIn.bidOrderSubs.push(...subs)
+  // Its parties hear of an order once it is out.
+  if (order.status !== '2') standIn.bidOrderSubs.push(...subs)
 }
 
 /** The work of the projects, under their own numbers. */
@@ -154,7 +155,7 @@ function addTenders(standIn: StandIn) {
         ...{ zbData: selectionsText(model.selections), zbzdjPrice: model.selections.nkFeeList[0]!.price! },
         nodeSelect: JSON.stringify(model.selections.nodeSelectList),
       },
-      id === 491 ? [] : everyKind,
+      everyKind,
       subStatus,
       (party) => (hasOffered ? offerOf(party, 55000 + 500 * Number(party.type)) : {}),
     )
