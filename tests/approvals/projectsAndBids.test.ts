@@ -8,7 +8,7 @@ async function openApproval(name: string, role = 'region', options: Options = {}
   const screen = await openScreen(`/design/zxd/shenpi?role=${role}`, { as: role, ...options })
   await screen.fill('请输入审批名称', name)
   await screen.tap('搜索')
-  await screen.tap(name)
+  screen.all('.approval--waiting [role=link]')[0]!.click()
   await vi.waitFor(() => expect(screen.title()).toBe('审批详情'))
   await screen.settled()
   const asked = () =>

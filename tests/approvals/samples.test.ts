@@ -33,4 +33,14 @@ test('what waits for approval can be read and agreed to by each of its approvers
     }
   }
   expect([...decided].sort((one, other) => one - other)).toEqual(Object.keys(deciding).map(Number))
+
+  // An open bid that has been agreed to waits for its parties, an offer that has been wins the work.
+  const { rows } = await call('service', 'GET /bid/bidordersub/list?pageSize=100')
+  const statusOf = (name: string) =>
+    rows.find(({ bidOrder }: { bidOrder: { projectName: string } }) => bidOrder.projectName === name)?.status
+  expect([statusOf('电梯机房降温'), statusOf('屋顶绿化养护'), statusOf('员工食堂改造')]).toEqual([
+    '2',
+    '5',
+    '5',
+  ])
 })
