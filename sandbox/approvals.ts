@@ -78,7 +78,7 @@ interface Process<Row extends object> {
   /** Who may hand the record in, and in which state; nobody where it is handed in by another step. */
   mayOffer?: (row: Row, account: Account, sent: StoredRecord) => boolean
   /** When it becomes the turn of the first, the second … approver: `(row, turn) => (row.state = String(turn))`. */
-  onTurn?: (row: Row, turn: number) => void
+  onTurn?: (row: Row, turn: number, snapshot: StoredRecord) => void
   /** After the last agreement. The snapshot is the record with all that was sent to hand it in. */
   onApproved: (row: Row, snapshot: StoredRecord) => void
   onRefused: (row: Row) => void
@@ -132,7 +132,7 @@ export function approvalCalls<Row extends object>(
       ...{ approvalId: 1001 + approvals.length, type: typeof type === 'number' ? type : type(snapshot) },
       ...{ mainId: row[id], row, name: name(row), status: '0', createTime },
       ...{ submitter, snapshot, turns, chain, calls },
-      onTurn: () => process.onTurn?.(row, turns.length),
+      onTurn: () => process.onTurn?.(row, turns.length, snapshot),
       onEnd(status) {
         if (status === '1') process.onApproved(row, snapshot)
         else if (status === '3' && process.onRevoked) process.onRevoked(row)

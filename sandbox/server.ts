@@ -16,6 +16,7 @@ import { addMall, createMall } from './mall'
 import { menuCalls } from './menus'
 import { addOperations } from './operations'
 import { createMaintenances } from './operations/maintenance'
+import { createPenaltyBills } from './operations/penaltyBills'
 import { addPartners } from './partners'
 import { createPartners } from './partners/partners'
 import { addProjects } from './projects'
@@ -40,6 +41,7 @@ export function createStandIn() {
     inquiries: createInquiries(),
     projects: createProjects(accounts),
     maintenances: createMaintenances(),
+    penaltyBills: createPenaltyBills(),
     // Filled by their folders, from the projects.
     ...{ bidOrders: [], bidOrderSubs: [], buyOrders: [], spotOrders: [] },
     ...{ siteWorkers: createSiteWorkers(), signIns: [] },

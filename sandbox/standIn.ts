@@ -7,6 +7,7 @@ import type { DesignOrder } from './design/orders'
 import type { Inquiry } from './inquiries/inquiries'
 import type { Mall } from './mall'
 import type { Maintenance } from './operations/maintenance'
+import type { PenaltyBill } from './operations/penaltyBills'
 import type { Partners } from './partners/partners'
 import type { Project } from './projects/projects'
 import type { BuyOrder } from './purchases/orders'
@@ -30,6 +31,7 @@ export interface StandIn {
   inquiries: Inquiry[]
   projects: Project[]
   maintenances: Maintenance[]
+  penaltyBills: PenaltyBill[]
   bidOrders: BidOrder[]
   bidOrderSubs: BidOrderSub[]
   buyOrders: BuyOrder[]
@@ -57,8 +59,9 @@ export function paged(c: Call, rows: object[]) {
   return ok(c, { rows: rows.slice(start, start + size), total: rows.length })
 }
 
-/** This moment as the server writes it. */
-export const now = () => new Date(Date.now() + 8 * 3_600_000).toISOString().slice(0, 19).replace('T', ' ')
+/** This moment as the server writes it, or the same one some days later. */
+export const now = (daysLater = 0) =>
+  new Date(Date.now() + (8 + 24 * daysLater) * 3_600_000).toISOString().slice(0, 19).replace('T', ' ')
 
 /** Anybody whom a record names by user id. */
 export const personOf = ({ accounts, others }: StandIn, userId: unknown): Person | undefined =>

@@ -1,6 +1,7 @@
 import { readCalls } from '../records'
 import { ok, type StandIn } from '../standIn'
 import { maintenanceRecord, seesMaintenance, type Maintenance } from './maintenance'
+import { penaltyBillCalls } from './penaltyBills'
 
 export function addOperations(standIn: StandIn) {
   const join = (maintenance: Maintenance) => maintenanceRecord(standIn, maintenance)
@@ -13,4 +14,5 @@ export function addOperations(standIn: StandIn) {
     const rows = visible(c).filter(({ status }) => status === '1')
     return ok(c, { rows: rows.map(join), total: rows.length })
   })
+  penaltyBillCalls(standIn)
 }
