@@ -57,6 +57,12 @@ export const isOfGroup = (
       (['project', 'area'].includes(role) && areaDeptId === projectGroupOf(account)),
   )
 
+/** The project groups of a region, or all regions. */
+export const departmentsBelow = (parentId?: number) =>
+  departments
+    .filter((one) => one.parentId === parentId)
+    .map(({ deptId, deptName }) => ({ deptId, deptName, parentId }))
+
 /** The users of a department, who can be its directors. */
 export const staffOf = (accounts: Account[], deptId: unknown) =>
   (departmentOf(deptId)?.staff ?? []).map((name) => {
@@ -69,12 +75,9 @@ export const staffOf = (accounts: Account[], deptId: unknown) =>
   })
 
 export function departmentCalls({ app, accounts }: StandIn) {
-  const answer = (parentId?: number) =>
-    departments
-      .filter((one) => one.parentId === parentId)
-      .map(({ deptId, deptName }) => ({ deptId, deptName, parentId }))
-
-  app.get('/system/dept/listRegion', (c) => data(c, answer()))
-  app.get('/system/dept/listArea/:regionId', (c) => data(c, answer(Number(c.req.param('regionId')))))
+  app.get('/system/dept/listRegion', (c) => data(c, departmentsBelow()))
+  app.get('/system/dept/listArea/:regionId', (c) =>
+    data(c, departmentsBelow(Number(c.req.param('regionId')))),
+  )
   app.get('/business/service/listUserByXmz/:deptId', (c) => c.json(staffOf(accounts, c.req.param('deptId'))))
 }

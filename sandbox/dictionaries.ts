@@ -73,7 +73,7 @@ const dictionaries: Record<string, string> = {
   op_pay_type: payWays,
   op_pay_way: payWays,
   op_product_color: '1 白色, 2 黑色, 3 灰色, 4 银色, 5 原木色, 6 蓝色',
-  op_product_status: '1 待提交, 2 待审核, 3 审核通过, 4 审核驳回',
+  op_product_status: '1 待提交, 2 待大区审核, 7 待副总审核, 3 审核通过, 4 审核驳回',
   op_product_type: '1 标准产品, 2 定制产品',
   op_sale_status: '1 无售后, 2 有售后',
   reason_type: '1 不想要了, 2 与描述不符, 3 质量问题, 4 未按约定时间服务, 5 其他原因',

@@ -303,8 +303,15 @@ export const pages: Record<string, Page> = {
   'design/registaudit/workerDetail': { title: '师傅详情' },
   'design/registaudit/workerSh': { title: '师傅审核' },
   'design/opproduct/opapprove/index': { title: '运维产品审核' },
-  'design/opproduct/opapprove/details1': { title: '日常运维产品审核' },
-  'design/opproduct/opapprove/details2': { title: '促销运维产品审核' },
+  'design/opproduct/opapprove/details1': {
+    title: '日常运维产品审核',
+    screen: 'design/opproduct/opapprove/details',
+  },
+  'design/opproduct/opapprove/details2': {
+    title: '促销运维产品审核',
+    screen: 'design/opproduct/opapprove/details',
+    props: { isPromotion: true },
+  },
   'design/opproduct/oporderpenaltybill/index': { title: '违约账单' },
   'design/opproduct/oporderpenaltybill/ctform1': { title: '更改' },
   'design/workcenter/workcenter': { title: '工作台', tab: 9 },

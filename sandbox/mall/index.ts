@@ -1,12 +1,15 @@
 import type { StandIn } from '../standIn'
 import { addressCalls, createAddresses } from './addresses'
 import { createEvaluations, createInvoices, createSales } from './afterPurchase'
+import { allocationCalls } from './allocation'
 import { cartCalls, createCart } from './cart'
 import { cartQuoteCalls, createCartOrders } from './cartQuotes'
 import { orderApprovalCalls } from './orderApprovals'
 import { orderCalls } from './orderCalls'
 import { createOrders, createSubOrders } from './orders'
+import { productApprovalCalls } from './productApprovals'
 import { createProducts, createPromotions, productCalls } from './products'
+import { sheetCalls } from './sheets'
 
 export type Mall = ReturnType<typeof createMall>
 
@@ -33,5 +36,8 @@ export function addMall(standIn: StandIn) {
   cartCalls(standIn)
   cartQuoteCalls(standIn)
   orderCalls(standIn)
-  orderApprovalCalls(standIn)
+  const { handInAllocation } = orderApprovalCalls(standIn)
+  allocationCalls(standIn, handInAllocation)
+  sheetCalls(standIn)
+  productApprovalCalls(standIn)
 }

@@ -114,4 +114,6 @@ export function orderApprovalCalls(standIn: StandIn) {
     onRefused: () => {},
   })
   sheets.sample(orderNamed(2002), '2026-12-22 08:50:00', { region: '0' })
+
+  return { handInAllocation: allocations.handIn }
 }

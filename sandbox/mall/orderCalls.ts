@@ -1,5 +1,5 @@
 import type { Account } from '../accounts'
-import { projectGroupOf, regionOf } from '../departments'
+import { isOfGroup, projectGroupOf, regionOf } from '../departments'
 import { customerRecord } from '../partners/customers'
 import { readCalls } from '../records'
 import { data, ok, paged, refuse, type StandIn } from '../standIn'
@@ -36,7 +36,7 @@ export function orderCalls(standIn: StandIn) {
       c,
       mall.subOrders
         .filter((one) => seesSubOrder(standIn, one, c.get('account')))
-        .map(record)
+        .map((one) => ({ ...record(one), displayBoolean: isOfGroup(one, c.get('account')) }))
         .filter(
           (one) =>
             one.opOrder.code.includes(code) &&

@@ -19,6 +19,9 @@ export interface Order {
   /** Of a procurement contract: "1" waits for the platform's signature, "2" for the customer's, "3" signed. */
   signType: string
   payDeadline: string
+  payWay: string
+  /** What the confirmation sheet says beside its terms. */
+  remark: string
 }
 
 export interface SubOrder {
@@ -86,6 +89,7 @@ export const createOrders = (): Order[] =>
     ...{ id, code: `DD20261200${id - 2000 + 10}`, type: String(type), sysUserId: userIdOf('customer') },
     createdTime: `2026-12-${String(23 - index).padStart(2, '0')} 10:${10 + index}:00`,
     ...{ invoiceStatus: String(invoice), signType: sign ? String(sign) : '', payDeadline: '下单后3日内' },
+    ...{ payWay: '1', remark: '' },
   }))
 
 export const createSubOrders = (): SubOrder[] =>
@@ -182,6 +186,9 @@ export function subOrderRecord(standIn: StandIn, subOrder: SubOrder) {
   }
 }
 
+const generalTerms = `<h3>服务范围</h3><p>平台按确认单所列产品与数量供货，并负责送货、安装与调试。</p>
+<h3>验收与质保</h3><p>完工后三日内验收；质保期自验收之日起计算。</p>`
+
 /** A whole order as the server answers it; its confirmation sheet comes with the customer's confirmation. */
 export function orderRecord(standIn: StandIn, order: Order) {
   const busCustomer = customerRecord(standIn, customerOfOrder(standIn, order))
@@ -189,16 +196,25 @@ export function orderRecord(standIn: StandIn, order: Order) {
   const whole = summary(standIn, order)
   const lines = orderSubList.flatMap((one) => one.orderSubDetailList)
   const { customerAddress, customerContactsName, customerContactsPhone, expectedTime } = orderSubList[0]!
+  /** A purchase document, as it was last handed in. */
+  const documentOf = (type: number) =>
+    standIn.approvals.find((approval) => approval.type === type && approval.row === order)?.snapshot
   const serviceForm = {
     ...{ id: order.id, orderId: order.id, code: `QR${order.code.slice(2)}`, customerAddress },
     ...{ customerName: busCustomer.companyName, customerContactsName, customerContactsPhone },
-    ...{ orderPrice: whole.orderPrice, payDeadline: order.payDeadline, payWay: '1', duration: '3天' },
-    ...{ serviceTime: expectedTime, remark: '', opOrderSubDetailList: lines },
+    ...{
+      orderPrice: whole.orderPrice,
+      payDeadline: order.payDeadline,
+      payWay: order.payWay,
+      duration: '3天',
+    },
+    ...{ serviceTime: expectedTime, remark: order.remark, opOrderSubDetailList: lines },
     productNames: lines.map(({ productName }) => productName).join('、'),
   }
   return {
     ...{ ...whole, busCustomer, orderSubList, integral: 0, integralPrice: 0 },
     serviceForm: whole.status === '1' ? undefined : serviceForm,
+    ...{ procurement: documentOf(20), contract: documentOf(21), busProtocol: generalTerms },
   }
 }
 

@@ -1,5 +1,5 @@
 import { isStaff } from '../accounts'
-import { matches, readCalls, type StoredRecord } from '../records'
+import { readCalls } from '../records'
 import { data, ok, paged, refuse, type StandIn } from '../standIn'
 import { table } from '../table'
 
@@ -33,7 +33,7 @@ export interface Product {
   productClassifyId: number
   /** "2" for what is made to measure. */
   type: string
-  /** "1" to hand in, "2" in review, "3" on sale, "4" refused. */
+  /** "1" to hand in, "2" with the first approver, "7" with the second one, "3" on sale, "4" refused. */
   status: string
   /** "1" for goods of the annual framework agreements. */
   yearBox: string
@@ -52,7 +52,9 @@ export interface Product {
   starNum: number
   /** The ids of the regions where it is sold. */
   saleRangeList: number[]
+  /** What the first approver wrote, and what the last one. */
   approvalOpinion: string
+  approvalOpinion2: string
   submitTime: string
   brandList: Brand[]
 }
@@ -88,12 +90,12 @@ export const classes = [
 ].map(([name, logo], index) => ({ id: index + 1, name: name!, logoImg: picture(`product-${logo}`) }))
 
 /** What the variants are made of. */
-const materials = ['铝合金边框', '防爆外壳', '钢化玻璃'].map((materialName, index) => ({
+export const materials = ['铝合金边框', '防爆外壳', '钢化玻璃'].map((materialName, index) => ({
   id: index + 1,
   material: { materialName },
 }))
 
-const cities: Record<number, string> = { 301: '上海', 302: '苏州', 303: '杭州' }
+export const cities: Record<number, string> = { 301: '上海', 302: '苏州', 303: '杭州' }
 
 const samples = () =>
   table<{
@@ -154,7 +156,8 @@ export const createProducts = (): Product[] =>
         starNum: Math.round(sold / 6),
         saleRangeList: [301, 302, 303],
       },
-      ...{ approvalOpinion: status === 4 ? '请补充检测报告' : '', submitTime: '2026-12-21 15:30:00' },
+      ...{ approvalOpinion: '', approvalOpinion2: status === 4 ? '请补充检测报告' : '' },
+      submitTime: '2026-12-21 15:30:00',
       brandList: brands.map((brand, index) => {
         const productBrandId = 10 * id + index + 1
         return {
@@ -183,10 +186,11 @@ const promotion = (id: number, status: string, { brandList: [brand] }: Product):
   ),
 })
 
-/** One that runs, one in review. */
+/** One that runs, and one with each of the approvers. */
 export const createPromotions = (products: Product[]) => [
   promotion(1, '3', products[0]!),
   promotion(2, '2', products[3]!),
+  promotion(3, '7', products[4]!),
 ]
 
 const priceRange = (brands: Brand[]) => {
@@ -272,29 +276,4 @@ export function productCalls(standIn: StandIn) {
     join: (product) => productRecord(standIn, product),
   })
   readCalls(standIn, '/opproduct/oppromotion', mall.promotions, { owns: (_, account) => isStaff(account) })
-
-  // Products and promotions in review stand in one list.
-  app.get('/opproduct/opapprove/list', (c) => {
-    if (!isStaff(c.get('account'))) return refuse(c, '没有权限，请联系管理员授权', 403)
-    const entry = (row: Product | Promotion, saleType: string, range: number[], product: Product) => ({
-      ...{ id: row.id, saleType, status: row.status, submitTime: row.submitTime, name: product.name },
-      ...{ productClassifyId: product.productClassifyId, num: product.brandList.length },
-      deptName: range.map((id) => cities[id]).join(),
-    })
-    const rows: StoredRecord[] = [
-      ...mall.products.map((one) => entry(one, '日常', one.saleRangeList, one)),
-      ...mall.promotions.map((one) =>
-        entry(
-          one,
-          '促销',
-          one.promotionSaleRange,
-          mall.products.find(({ id }) => id === one.productId)!,
-        ),
-      ),
-    ]
-    return paged(
-      c,
-      rows.filter((row) => row.status === '2' && matches(row, c.req.query())),
-    )
-  })
 }
