@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { openScreen } from '../openScreen'
 import { startServer } from '../server'
 
 const resource = '/opproduct/oporderpenaltybill'
@@ -40,4 +41,29 @@ test('a refused cancellation puts the bill back', async () => {
   const [{ itemId }] = (await call('region', 'GET /business/approval/getApprovalList?type=27')).rows
   await call('region', `POST ${resource}/approvalItemDisagree2`, { itemId, remark: '货已到场' })
   expect((await call('project', `GET ${resource}/626`)).data).toMatchObject({ status: '1', state: '5' })
+})
+
+test('finance books a payment only with its voucher', async () => {
+  const screen = await openScreen('/design/opproduct/oporderpenaltybill/index', { as: 'finance_affairs' })
+  await screen.tap('确认')
+  await screen.tap('确 定')
+  expect(screen.text()).toContain('付款凭证不能为空')
+  expect(screen.requests.some(({ method }) => method === 'PUT')).toBe(false)
+})
+
+test('a change goes to the managers as the whole bill with what is asked for', async () => {
+  const screen = await openScreen('/design/opproduct/oporderpenaltybill/ctform1?id=621', { as: 'project' })
+  await screen.fill('请输入内容', '12')
+  await screen.tap('确 认')
+  expect(screen.requests.find(({ method }) => method === 'PUT')).toMatchObject({
+    url: `${resource}/offerApproval2`,
+    body: { id: 621, status: '2', breakContractPrice: 16.45, breakContractPriceApply: '12', userId: 107 },
+  })
+  expect(screen.text()).toContain('提交审核成功')
+})
+
+test('customers read that a bill is with the platform, whoever has it there', async () => {
+  const screen = await openScreen('/design/opproduct/oporderpenaltybill/index', { as: 'customer' })
+  const states = screen.all('.row strong').map((state) => state.textContent)
+  expect(states).toEqual(['待平台确认', '变更审核中', '待平台确认', '已取消', '已付款', '取消审核中'])
 })
