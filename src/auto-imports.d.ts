@@ -73,6 +73,7 @@ declare global {
   const toast: typeof import('@/platform/feedback').toast
   const triggerRef: typeof import('vue').triggerRef
   const unref: typeof import('vue').unref
+  const useAfterSalesPlans: typeof import('./composables/useAfterSalesPlans').useAfterSalesPlans
   const useApprovers: typeof import('./composables/useApprovers').useApprovers
   const useAskFirst: typeof import('./composables/useAskFirst').useAskFirst
   const useAttrs: typeof import('vue').useAttrs
@@ -102,6 +103,9 @@ declare global {
   // @ts-ignore
   export type { Component, Slot, Slots, ComponentPublicInstance, ComputedRef, DirectiveBinding, ExtractDefaultPropTypes, ExtractPropTypes, ExtractPublicPropTypes, InjectionKey, PropType, Ref, ShallowRef, MaybeRef, MaybeRefOrGetter, VNode, WritableComputedRef } from 'vue'
   import('vue')
+  // @ts-ignore
+  export type { AfterSalesPlan } from './composables/useAfterSalesPlans'
+  import('./composables/useAfterSalesPlans')
   // @ts-ignore
   export type { Approvers } from './composables/useApprovers'
   import('./composables/useApprovers')
@@ -186,6 +190,7 @@ declare module 'vue' {
     readonly toast: UnwrapRef<typeof import('@/platform/feedback')['toast']>
     readonly triggerRef: UnwrapRef<typeof import('vue')['triggerRef']>
     readonly unref: UnwrapRef<typeof import('vue')['unref']>
+    readonly useAfterSalesPlans: UnwrapRef<typeof import('./composables/useAfterSalesPlans')['useAfterSalesPlans']>
     readonly useApprovers: UnwrapRef<typeof import('./composables/useApprovers')['useApprovers']>
     readonly useAskFirst: UnwrapRef<typeof import('./composables/useAskFirst')['useAskFirst']>
     readonly useAttrs: UnwrapRef<typeof import('vue')['useAttrs']>

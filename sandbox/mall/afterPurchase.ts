@@ -11,7 +11,14 @@ export interface Sale {
   customerApplyTime: string
   actualRefundPrice?: number
   breakContractPrice?: number
+  servicePrice?: number
   opSaleDetailList: { orderSubDetailId: number; serviceType: string; refundNumber: number }[]
+  /** What the service for each of them costs, as the project group has written it. */
+  servicePrices?: number[]
+  /** JSON text. */
+  serviceFeeDetails?: string
+  projectIsAgree?: string
+  managerIsAgree?: string
 }
 
 export const createSales = (): Sale[] =>

@@ -9,6 +9,7 @@ import { orderCalls } from './orderCalls'
 import { createOrders, createSubOrders } from './orders'
 import { productApprovalCalls } from './productApprovals'
 import { createProducts, createPromotions, productCalls } from './products'
+import { refundCalls } from './refunds'
 import { sheetCalls } from './sheets'
 
 export type Mall = ReturnType<typeof createMall>
@@ -40,4 +41,5 @@ export function addMall(standIn: StandIn) {
   allocationCalls(standIn, handInAllocation)
   sheetCalls(standIn)
   productApprovalCalls(standIn)
+  refundCalls(standIn)
 }

@@ -1,9 +1,6 @@
-import type { Account } from '../accounts'
-import { isOfGroup, projectGroupOf, regionOf } from '../departments'
+import { isOfGroup } from '../departments'
 import { customerRecord } from '../partners/customers'
-import { readCalls } from '../records'
 import { data, ok, paged, refuse, type StandIn } from '../standIn'
-import type { Sale } from './afterPurchase'
 import { orderRecord, seesOrder, seesSubOrder, subOrderRecord, type SubOrder } from './orders'
 
 /** Orders as customers and staff read them, with their refunds, invoices and evaluations. */
@@ -58,26 +55,6 @@ export function orderCalls(standIn: StandIn) {
           [...mall.subOrders.filter((one) => one.orderId === orderId), order].includes(row as SubOrder),
       )
     }
-  })
-
-  /** The project group reviews a refund first, the region after the customer. */
-  const reviews = ({ status, subOrderId }: Sale, account: Account) => {
-    const { regionDeptId, areaDeptId } = subOrderNamed(subOrderId)!
-    return status === '1'
-      ? account.roles.some((role) => ['project', 'area'].includes(role)) &&
-          areaDeptId === projectGroupOf(account)
-      : status === '3' && account.roles.includes('region') && regionDeptId === regionOf(account)
-  }
-  readCalls(standIn, '/opproduct/opsale', mall.sales, {
-    owns: ({ subOrderId }, account) => seesSubOrder(standIn, subOrderNamed(subOrderId)!, account),
-    join(sale, account) {
-      const opOrderSub = record(subOrderNamed(sale.subOrderId)!)
-      const { customerContactsName, customerContactsPhone } = opOrderSub
-      return {
-        ...{ ...sale, opOrderSub, customerContactsName, customerContactsPhone },
-        displayBoolean: reviews(sale, account),
-      }
-    },
   })
 
   app.get('/opproduct/invoice/orderId/:orderId', (c) => {

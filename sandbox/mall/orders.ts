@@ -2,6 +2,7 @@ import { userIdOf, type Account } from '../accounts'
 import { isOfGroup } from '../departments'
 import { customerRecord } from '../partners/customers'
 import { customerOf, isInTeamOf, type Customer } from '../partners/partners'
+import { isInWarranty } from '../projects/projects'
 import { personOf, type StandIn } from '../standIn'
 import { table } from '../table'
 import { addressNamed } from './addresses'
@@ -213,6 +214,9 @@ export function orderRecord(standIn: StandIn, order: Order) {
   }
   return {
     ...{ ...whole, busCustomer, orderSubList, integral: 0, integralPrice: 0 },
+    maintenance: standIn.projects.some(
+      (project) => project.opOrderId === order.id && project.status === '2' && isInWarranty(project),
+    ),
     serviceForm: whole.status === '1' ? undefined : serviceForm,
     ...{ procurement: documentOf(20), contract: documentOf(21), busProtocol: generalTerms },
   }

@@ -11,6 +11,8 @@ export interface Maintenance {
   /** "1" with `orderId`, "2" for a project alone. */
   projectType: string
   orderId?: number
+  /** Which lines of the order's first address are meant; all unless given. */
+  lineIds?: number[]
   projectId: number
   /** "1" to dispatch, "2" under way, "3" done. */
   status: string
@@ -59,7 +61,14 @@ export function maintenanceRecord(standIn: StandIn, maintenance: Maintenance) {
   const order = maintenance.orderId && orderRecord(standIn, orderNamed(standIn, maintenance.orderId)!)
   const { riskSelectList, qualitySelectList, ehsSelectList, constructionSelectList } = project.selections
   const projectSysUser = { nickName: about.projectDirectorName, phonenumber: about.projectDirectorPhone }
-  const opOrderSubList = order ? order.orderSubList.map((sub) => ({ ...sub, projectSysUser })) : undefined
+  const opOrderSubList = order
+    ? order.orderSubList.map((sub, index) => ({
+        ...{ ...sub, projectSysUser },
+        orderSubDetailList: sub.orderSubDetailList.filter(
+          ({ id }) => index > 0 || (maintenance.lineIds?.includes(id) ?? true),
+        ),
+      }))
+    : undefined
   return {
     ...maintenance,
     ...{ projectName: subjectOf(standIn, maintenance), projectCode: about.projectCode },

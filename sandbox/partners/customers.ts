@@ -13,6 +13,7 @@ export function customerRecord(standIn: StandIn, customer: Customer) {
     contactsEmail: user.email,
     customerPhone: user.phonenumber,
     jobName: '行政经理',
+    dept: { deptName: '行政部' },
     baileeName: user.nickName,
     baileeJob: '行政经理',
     baileePhone: user.phonenumber,

@@ -4,6 +4,7 @@ import { contractorsOf } from '../bidding/orders'
 import { departmentOf, isOfGroup, staffOf } from '../departments'
 import { matches } from '../records'
 import { body, data, ok, paged, refuse, type Call, type StandIn } from '../standIn'
+import { projectPlanCalls } from './afterSalesPlans'
 import {
   isOfCustomer,
   isInWarranty,
@@ -34,6 +35,8 @@ export function afterSalesCalls(standIn: StandIn) {
       isOfCustomer(standIn, project, account) ||
       (project.handover !== undefined && isOfGroup(project.handover, account)))
   const visibleTo = (account: Account) => projects.filter((project) => sees(project, account))
+
+  projectPlanCalls(standIn, sees)
 
   const approvals = approvalCalls(standIn, resource, {
     type: 22,

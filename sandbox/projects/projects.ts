@@ -1,5 +1,6 @@
 import type { Account } from '../accounts'
 import { departmentOf, staffOf } from '../departments'
+import { orderNamed } from '../mall/orders'
 import { customerRecord } from '../partners/customers'
 import { customerNamed, customerOf } from '../partners/partners'
 import { personOf, type StandIn } from '../standIn'
@@ -199,6 +200,7 @@ export function projectRecord(standIn: StandIn, { selections: _selections, hando
   const customer = customerRecord(standIn, customerNamed(standIn, project.customerId)!)
   return {
     ...project,
+    orderCode: orderNamed(standIn, project.opOrderId)?.code ?? project.orderCode,
     projectAddress: project.address,
     companyName: customer.companyName,
     contactsName: customer.baileeName,

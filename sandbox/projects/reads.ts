@@ -1,4 +1,5 @@
 import type { Account } from '../accounts'
+import { partyRow, subsOf } from '../bidding/orders'
 import { isOfGroup } from '../departments'
 import { matches } from '../records'
 import { seesBuyOrder } from '../purchases/orders'
@@ -83,9 +84,15 @@ export function projectReadCalls(standIn: StandIn) {
       : { ...projectRecord(standIn, project), draftData: JSON.stringify({ nodeSelectList }) }
   })
 
+  const partiesOf = ({ projectId }: Project) =>
+    standIn.bidOrders
+      .filter((order) => order.projectId === projectId)
+      .flatMap((order) => subsOf(standIn, order))
+      .filter(({ status }) => status === '5')
+      .map((party) => partyRow(standIn, party))
   const draft = (project: Project, isStaff: boolean) =>
     isStaff
-      ? projectSubmission(standIn, project)
+      ? { ...projectSubmission(standIn, project), zbdxDataList: partiesOf(project) }
       : {
           ...{ project: projectRecord(standIn, project), ...project.selections },
           ...{ nkFeeList: undefined, nkFeeListVoList: undefined },

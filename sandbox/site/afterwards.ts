@@ -1,8 +1,8 @@
 import type { AfterSalesPlan } from '@/api/spotAfterSalesPlanApi'
 import type { SpotOrderEvaluate } from '@/api/spotOrderEvaluateApi'
-import { permissionsOf } from '../accounts'
+import { afterSalesPlanCalls } from '../afterSalesPlans'
 import { projectNamed, projectRecord } from '../projects/projects'
-import { body, data, now, ok, refuse, type Call, type StandIn } from '../standIn'
+import { body, data, ok, refuse, type Call, type StandIn } from '../standIn'
 import { seesSpotOrder, spotOrderNamed } from './spotOrders'
 
 const createPlans = (): AfterSalesPlan[] => [
@@ -48,42 +48,18 @@ export function afterwardsCalls(standIn: StandIn) {
     return ok(c)
   })
 
-  const resource = '/spot/aftersalesplan'
-  const plans = createPlans()
-  const mayPlan = (c: Call) => permissionsOf(c.get('account')).includes('sopt:plan:add')
-
-  app.get(`${resource}/spotorder/:id`, (c) => {
-    const order = orderFor(c, c.req.param('id'))
-    if (!order) return refuse(c, '现场订单不存在')
-    return data(c, {
-      spotOrderAfterSalesPlans: plans.filter(({ spotOrderId }) => String(spotOrderId) === String(order.id)),
-      busProject: projectRecord(standIn, projectNamed(standIn, order.projectId)!),
-    })
-  })
-  const planFor = (c: Call, id: unknown) => {
-    const plan = plans.find((one) => String(one.id) === String(id))
-    return plan && orderFor(c, plan.spotOrderId) ? plan : undefined
-  }
-  app.get(`${resource}/:id{[0-9]+}`, (c) => {
-    const plan = planFor(c, c.req.param('id'))
-    return plan ? data(c, plan) : refuse(c, '售后计划不存在')
-  })
-  app.post(resource, async (c) => {
-    const { spotOrderId, plan, planTime } = await body<AfterSalesPlan>(c)
-    const order = orderFor(c, spotOrderId)
-    if (!order || !mayPlan(c)) return refuse(c, '没有权限，请联系管理员授权')
-    if (!plan || !planTime) return refuse(c, '请填写售后计划和计划时间')
-    plans.unshift({ id: plans.length + 1, spotOrderId: order.id, plan, planTime })
-    return ok(c)
-  })
-  app.put(resource, async (c) => {
-    const { id, typeTime, file } = await body<AfterSalesPlan & { typeTime: string }>(c)
-    const plan = planFor(c, id)
-    if (!plan || !mayPlan(c)) return refuse(c, '没有权限，请联系管理员授权')
-    if (typeTime === '1' && !plan.startTime) plan.startTime = now()
-    else if (typeTime === '2' && plan.startTime && !plan.endTime)
-      Object.assign(plan, { endTime: now(), file })
-    else return refuse(c, '当前状态不能操作')
-    return ok(c)
+  afterSalesPlanCalls<AfterSalesPlan>(standIn, '/spot/aftersalesplan', {
+    plans: createPlans(),
+    of: 'spotOrderId',
+    sees: (spotOrderId, account) => {
+      const order = spotOrderNamed(standIn, spotOrderId)
+      return order !== undefined && seesSpotOrder(standIn, order, account)
+    },
+    path: 'spotorder',
+    answer: (spotOrderId, spotOrderAfterSalesPlans) => {
+      const { projectId } = spotOrderNamed(standIn, spotOrderId)!
+      const busProject = projectRecord(standIn, projectNamed(standIn, projectId)!)
+      return { spotOrderAfterSalesPlans, busProject }
+    },
   })
 }

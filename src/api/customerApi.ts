@@ -9,6 +9,12 @@ export interface Customer {
   customerName?: string
   companyName?: string
   companyCode?: string
+  baileeName?: string
+  baileePhone?: string
+  dept?: { deptName?: string }
+  registerPhone?: string
+  registerAddress?: string
+  contactsEmail?: string
 }
 
 export const { listCustomer, getCustomer, updateCustomer, delCustomer } = recordSet<Customer>()(

@@ -14,6 +14,9 @@ export interface Project {
   orderCode?: string
   orderType?: string
   status?: string
+  /** The way of a finished project to after-sales service, from "0" to "7". */
+  state?: string
+  customerId?: Id
   contractAmount?: number
   startTime?: string
   endTime?: string
@@ -26,6 +29,9 @@ export interface Project {
   contactsPhone?: string
   email?: string
   address?: string
+  /** The same in lists. */
+  projectAddress?: string
+  materialRemarks?: string
   projectGroupName?: string
   projectDirectorName?: string
   projectDirectorPhone?: string

@@ -1,0 +1,116 @@
+import type { OpSale } from '@/api/opSaleApi'
+import type { Account } from '../accounts'
+import { projectGroupOf, regionOf } from '../departments'
+import { addPenaltyBill } from '../operations/penaltyBills'
+import { readCalls } from '../records'
+import { body, ok, refuse, type StandIn } from '../standIn'
+import type { Sale } from './afterPurchase'
+import { seesSubOrder, subOrderRecord } from './orders'
+
+/** Refunds on their way: the project group says what they cost, the customer agrees, the region decides. */
+export function refundCalls(standIn: StandIn) {
+  const { app, mall } = standIn
+  const resource = '/opproduct/opsale'
+  const subOrderOf = ({ subOrderId }: Sale) => mall.subOrders.find(({ id }) => id === subOrderId)!
+  const isRefused = ({ projectIsAgree, managerIsAgree }: Sale) =>
+    projectIsAgree === '1' || managerIsAgree === '1'
+
+  const reviews = (sale: Sale, account: Account) => {
+    const { regionDeptId, areaDeptId } = subOrderOf(sale)
+    if (isRefused(sale)) return false
+    return sale.status === '1'
+      ? account.roles.some((role) => ['project', 'area'].includes(role)) &&
+          areaDeptId === projectGroupOf(account)
+      : sale.status === '3' && account.roles.includes('region') && regionDeptId === regionOf(account)
+  }
+
+  const { find } = readCalls(standIn, resource, mall.sales, {
+    owns: (sale, account) => seesSubOrder(standIn, subOrderOf(sale), account),
+    join(sale, account) {
+      const opOrderSub = subOrderRecord(standIn, subOrderOf(sale))
+      const { customerContactsName, customerContactsPhone } = opOrderSub
+      return {
+        ...{ ...sale, opOrderSub, customerContactsName, customerContactsPhone },
+        displayBoolean: reviews(sale, account),
+      }
+    },
+  })
+
+  /** The goods that are given back, each with the service that belongs to it. */
+  const servicesOf = (sale: Sale) => {
+    const { orderSubDetailList } = subOrderRecord(standIn, subOrderOf(sale))
+    return sale.opSaleDetailList.map(({ orderSubDetailId, refundNumber }, index) => {
+      const line = orderSubDetailList.find(({ id }) => id === orderSubDetailId)!
+      return {
+        ...{
+          id: 10 * sale.id + index,
+          brandName: line.productBrandName,
+          model: line.productBrandDetailModel,
+        },
+        materialName: line.productBrandDetailMaterialProductMaterialName,
+        ...{ saleCost: line.productBrandDetailSaleCost, serviceNumber: refundNumber },
+        servicePrice: sale.servicePrices?.[index] ?? 0,
+      }
+    })
+  }
+  app.get('/opproduct/opsaleservicedetail/list', (c) => {
+    const sale = find(c, c.req.query('saleId'))
+    const rows = sale ? servicesOf(sale) : []
+    return ok(c, { rows, total: rows.length })
+  })
+
+  const sum = (values: number[]) => Math.round(values.reduce((all, value) => all + value, 0) * 100) / 100
+
+  /** What the customer gets back: the goods without the service, and without the penalty once work was due. */
+  function settle(sale: Sale) {
+    const fees = JSON.parse(sale.serviceFeeDetails || '[]') as { totalPrice: unknown }[]
+    const goods = sum(servicesOf(sale).map(({ saleCost, serviceNumber }) => saleCost * serviceNumber))
+    const isDue = ['5', '6', '7'].includes(subOrderOf(sale).status)
+    const breakContractPrice = isDue ? sum([goods * 0.05]) : 0
+    const servicePrice = sum([
+      ...(sale.servicePrices ?? []),
+      ...fees.map(({ totalPrice }) => Number(totalPrice)),
+    ])
+    const actualRefundPrice = Math.max(0, sum([goods, -breakContractPrice, -servicePrice]))
+    Object.assign(sale, { breakContractPrice, servicePrice, actualRefundPrice })
+  }
+
+  app.put(resource, async (c) => {
+    const sent = await body<OpSale>(c)
+    const sale = find(c, sent.id)
+    if (!sale || !reviews(sale, c.get('account'))) return refuse(c, '当前状态不能审核')
+    const side = sale.status === '1' ? 'project' : 'manager'
+    const decision = sent[`${side}IsAgree`]
+    if (!['0', '1'].includes(String(decision))) return refuse(c, '请选择是否同意')
+    for (const field of ['IsAgree', 'RejectReason', ...[1, 2, 3, 4, 5].map((n) => `RejectPic0${n}`)])
+      Object.assign(sale, { [side + field]: sent[`${side}${field}` as keyof OpSale] })
+
+    const subOrder = subOrderOf(sale)
+    if (decision === '1') {
+      const isOpen = (one: Sale) => one.subOrderId === subOrder.id && one.status !== '5' && !isRefused(one)
+      if (!mall.sales.some(isOpen)) subOrder.saleStatus = '1'
+    } else if (side === 'project') {
+      sale.serviceFeeDetails = sent.serviceFeeDetails
+      sale.servicePrices = sent.opSaleServiceDetailList?.map(({ servicePrice }) => Number(servicePrice) || 0)
+      settle(sale)
+      sale.status = '2'
+    } else {
+      sale.status = '4'
+      const { breakContractPrice } = sale
+      if (breakContractPrice) addPenaltyBill(standIn, { orderId: subOrder.orderId, breakContractPrice })
+    }
+    return ok(c)
+  })
+
+  // The customer agrees to the amounts.
+  app.put('/app/editOpSale', async (c) => {
+    const sale = find(c, (await body<OpSale>(c)).id)
+    if (
+      sale?.status !== '2' ||
+      subOrderRecord(standIn, subOrderOf(sale)).sysUserId !== c.get('account').user.userId
+    )
+      return refuse(c, '当前状态不能确认')
+    sale.status = '3'
+    return ok(c)
+  })
+}

@@ -1,0 +1,43 @@
+import { getOporder, listOporder, type OpOrder } from '@/api/opOrderApi'
+import type { OrderMaintenance } from '@/api/orderMaintenanceApi'
+import { toast } from '@/platform/feedback'
+import type { Id } from '@/utils/path'
+
+/** What the customer tells of the fault. */
+export interface Repair {
+  doorTime?: string
+  bxReason?: string
+  files?: string
+}
+
+/** The operations order behind a project; a project without one is maintained as a whole. */
+export async function findOrder(code?: string): Promise<OpOrder | undefined> {
+  if (!code) return
+  const { rows } = await listOporder({ code })
+  const orderId = rows[0]?.orderId
+  return orderId ? (await getOporder(orderId)).data : undefined
+}
+
+/**
+ * What a request for maintenance says of its order, of which it holds the chosen goods at the first address. Where the
+ * order or the choice allows no request, the user is told and nothing comes.
+ */
+export function orderRequest(
+  order: OpOrder | undefined,
+  chosen: Id[],
+): Partial<OrderMaintenance> | undefined {
+  if (!order?.maintenance) return void toast('已过维保期')
+  const [first, ...others] = order.orderSubList ?? []
+  const goods = chosen.flatMap((id) => first?.orderSubDetailList?.find((line) => sameCode(line.id, id)) ?? [])
+  if (!first || !goods.length) return void toast('请选择产品信息')
+  const { customerProvinceName, customerCityName, customerAreaName, customerAddress } = first
+  return {
+    ...{ orderId: order.id, orderCode: order.code, orderName: order.serviceForm?.productNames },
+    orderAddress: [customerProvinceName, customerCityName, customerAreaName, customerAddress].join(''),
+    ...{ authUserId: order.authUserId, directorId: first.directorId, directorName: first.directorName },
+    zbData2: JSON.stringify({
+      ...order,
+      orderSubList: [{ ...first, orderSubDetailList: goods }, ...others],
+    }),
+  }
+}

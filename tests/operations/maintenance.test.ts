@@ -1,0 +1,102 @@
+import { expect, test } from 'vitest'
+import { openScreen, type SentRequest } from '../openScreen'
+import { startServer } from '../server'
+
+const sent = ({ requests }: { requests: SentRequest[] }, method: string) =>
+  requests.filter((request) => request.method === method).map(({ url, body }) => ({ url, body }))
+
+/** The real order, with a second line at its first address and a second address. */
+async function widerOrder() {
+  const { data } = await startServer()('project', 'GET /opproduct/oporder/2007')
+  const [first] = data.orderSubList
+  const line = (id: number) => ({ ...first.orderSubDetailList[0], id })
+  return {
+    ...data,
+    orderSubList: [
+      { ...first, orderSubDetailList: [line(1), line(2), line(3)] },
+      { ...first, id: 2, orderSubDetailList: [line(4)] },
+    ],
+  }
+}
+
+test('goods of an order are asked to be maintained; only those at its first address count', async () => {
+  const order = await widerOrder()
+  const screen = await openScreen('/design/oporder/detailsWb?id=2007', {
+    as: 'customer',
+    answer: ({ method, url }) =>
+      method === 'GET' && url === '/opproduct/oporder/2007'
+        ? Response.json({ code: 200, data: order })
+        : undefined,
+  })
+  const tick = async (index: number) => {
+    screen.all('[role=checkbox]')[index]!.click()
+    await screen.settled()
+  }
+  await tick(3)
+  await screen.tap('维保')
+  expect(screen.text()).toContain('请选择产品信息')
+  expect(sent(screen, 'POST')).toEqual([])
+
+  await tick(0)
+  await tick(2)
+  await screen.fill('请输入内容', '响声很大')
+  await screen.tap('维保')
+  const [request] = sent(screen, 'POST')
+  expect(request).toMatchObject({
+    url: '/opproduct/ordermaintenance',
+    body: { orderId: 2007, orderCode: order.code, bxReason: '响声很大', directorId: 108 },
+  })
+  const snapshot = JSON.parse((request!.body as { zbData2: string }).zbData2) as typeof order
+  expect(snapshot.orderSubList[0].orderSubDetailList.map(({ id }: { id: number }) => id)).toEqual([1, 3])
+  expect(snapshot.orderSubList[1]).toEqual(order.orderSubList[1])
+})
+
+test('a project is maintained as a whole, or by the goods of the order behind it', async () => {
+  const screen = await openScreen('/design/ordermaintenance/index', { as: 'project' })
+  await screen.tap('新增')
+  await screen.tap('已过维保期')
+  expect(screen.text()).toContain('项目不能为空')
+
+  const pick = async (name: string) => {
+    await screen.tap('项目')
+    await screen.tap(name)
+    await screen.tap('确认')
+  }
+  await pick('洗手台维修')
+  expect(screen.text()).toContain('地址信息')
+  await screen.tap('维保')
+  expect(screen.text()).toContain('请选择产品信息')
+
+  await pick('会客区改造')
+  expect(screen.text()).not.toContain('地址信息')
+  await screen.tap('维保')
+  expect(sent(screen, 'POST')).toMatchObject([
+    { url: '/opproduct/ordermaintenance/add2', body: { projectId: 428, projectName: '会客区改造' } },
+  ])
+  expect(screen.text()).not.toContain('添加维保订单')
+  expect(screen.all('.row')[0]!.textContent).toContain('待维保')
+})
+
+test('a request is dispatched, or taken back until then', async () => {
+  const call = startServer()
+  const resource = '/opproduct/ordermaintenance'
+  const { data: order } = await call('customer', 'GET /opproduct/oporder/2007')
+  await call('customer', `POST ${resource}`, {
+    orderId: 2007,
+    zbData2: JSON.stringify(order),
+    bxReason: '漏水',
+  })
+  await call('project', `POST ${resource}/add2`, { projectId: 428 })
+  await expect(call('customer', `POST ${resource}/add2`, { projectId: 410 })).rejects.toThrow('项目不存在')
+
+  const [ofProject, ofOrder] = (await call('project', `GET ${resource}/listAll`)).rows
+  expect([ofProject.projectType, ofOrder.projectType]).toEqual(['2', '1'])
+  await call('project', 'POST /bid/bidorder/dispatch', {
+    ...{ orderMaintenanceId: ofOrder.id, projectType: '2', type: '1' },
+    zbdxData: JSON.stringify([{ type: '1', typeId: 701 }]),
+  })
+  await expect(call('customer', `DELETE ${resource}/${ofOrder.id}`)).rejects.toThrow('已派单')
+  await call('customer', `DELETE ${resource}/${ofProject.id}`)
+  const { rows } = await call('customer', `GET ${resource}/list`)
+  expect(rows[0]).toMatchObject({ id: ofOrder.id, status: '2', bxReason: '漏水' })
+})

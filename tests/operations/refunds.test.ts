@@ -1,0 +1,72 @@
+import { expect, test } from 'vitest'
+import { openScreen } from '../openScreen'
+import { startServer } from '../server'
+
+const review = async (screen: Awaited<ReturnType<typeof openScreen>>) => {
+  await screen.tap('确 定')
+  return screen.requests
+    .filter(({ method }) => method === 'PUT')
+    .map(({ body }) => body as Record<string, unknown>)
+}
+
+test('the project group says what the service costs, in full rows', async () => {
+  const screen = await openScreen('/design/opsale/index', { as: 'project' })
+  expect(screen.all('.row button').map(({ textContent }) => textContent!.trim())).toEqual(['审核'])
+  await screen.tap('审核')
+  await screen.fill('服务金额', '12.5')
+  await screen.tap('新增')
+  await screen.fill('费用科目', '拆除')
+  await screen.fill('费用描述', '上门拆除')
+  expect(await review(screen)).toEqual([])
+  expect(screen.text()).toContain('单价不能为空')
+  await screen.fill('单价', '30')
+  await screen.fill('数量', '2')
+  await screen.fill('总价', '60')
+  const [sent] = await review(screen)
+  expect(sent).toMatchObject({
+    id: 1,
+    projectIsAgree: '0',
+    opSaleServiceDetailList: [{ servicePrice: 12.5 }],
+  })
+  expect(JSON.parse(sent!.serviceFeeDetails as string)).toEqual([
+    { subject: '拆除', describes: '上门拆除', unitPrice: 30, num: 2, totalPrice: 60, remarks: '' },
+  ])
+  expect(screen.url()).toBe('/design/opsale/index')
+  expect(screen.all('.row button')).toEqual([])
+})
+
+test('a proof that the reviewer takes away is gone from the refund too', async () => {
+  const stored = {
+    managerIsAgree: '1',
+    managerRejectReason: '已拆封',
+    managerRejectPic01: '/a.png',
+    managerRejectPic02: '/b.png',
+  }
+  const { data } = await startServer()('region', 'GET /opproduct/opsale/3')
+  const screen = await openScreen('/design/opsale/examine2?id=3', {
+    as: 'region',
+    answer: ({ url }) =>
+      url === '/opproduct/opsale/3' ? Response.json({ code: 200, data: { ...data, ...stored } }) : undefined,
+  })
+  await screen.tap('删除 a.png')
+  const [sent] = await review(screen)
+  expect(sent).toMatchObject({ ...stored, managerRejectPic01: '/b.png', managerRejectPic02: '' })
+})
+
+test('a refund goes from the group over the customer to the region, and its penalty is billed', async () => {
+  const call = startServer()
+  const sale = async () => (await call('customer', 'GET /opproduct/opsale/1')).data
+  const group = { id: 1, projectIsAgree: '0', opSaleServiceDetailList: [{ servicePrice: 10 }] }
+  await expect(call('region', 'PUT /opproduct/opsale', group)).rejects.toThrow('不能审核')
+  await call('project', 'PUT /opproduct/opsale', group)
+  const { status, breakContractPrice, actualRefundPrice, servicePrice, ...rest } = await sale()
+  expect([status, servicePrice]).toEqual(['2', 10])
+  const price = rest.opOrderSub.orderSubDetailList[0].productBrandDetailSaleCost
+  expect(breakContractPrice + actualRefundPrice + servicePrice).toBeCloseTo(price)
+
+  await call('customer', 'PUT /app/editOpSale', { id: 1 })
+  await call('region', 'PUT /opproduct/opsale', { id: 1, managerIsAgree: '0' })
+  expect(await sale()).toMatchObject({ status: '4', displayBoolean: false })
+  const { rows } = await call('project', 'GET /opproduct/oporderpenaltybill/list')
+  expect(rows[0]).toMatchObject({ orderId: 2014, status: '1', breakContractPrice })
+})
