@@ -50,7 +50,7 @@ test('staff see the projects of their group, partners where they work, a custome
   expect(await offered(call, 'region')).toContain('启明机房整改')
   await expect(call('customer', 'GET /business/project/detail/410')).rejects.toThrow('项目不存在')
   await call('common_worker', 'GET /business/project/detail/408')
-  await expect(call('supplier_max', 'GET /business/project/detail/408')).rejects.toThrow('项目不存在')
+  await expect(call('supplier_max', 'GET /business/project/detail/402')).rejects.toThrow('项目不存在')
   const { data } = await call('customer', 'GET /business/project-gz/getProjectGZFromDraftData/408')
   expect(data.project.projectName).toBe('总部三层改造')
   expect(data.nkFeeList).toBeUndefined()
