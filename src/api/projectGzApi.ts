@@ -46,7 +46,6 @@ export interface Project {
   acceptanceDocumentsModify?: string
   /** The purchase order. */
   xmzNoticeUrl?: string
-  materialRemarks?: string
   /** The cost as planned, the tax in the contract and the profit rate in percent. */
   nkTotalPrice?: number
   sjPrice?: number
