@@ -2,6 +2,7 @@ import type { Account } from '../accounts'
 import { projectNamed } from '../projects/projects'
 import { readCalls } from '../records'
 import type { StandIn } from '../standIn'
+import { completionCostCalls } from './completionCosts'
 import { customerBillCalls, type CustomerBill } from './customerBills'
 import { designerBillCalls, type DesignerBill } from './designerBills'
 import { downstreamBillCalls, type PartyBill } from './downstreamBills'
@@ -85,4 +86,5 @@ export function addContracts(standIn: StandIn) {
   statementCalls(standIn)
   designerBillCalls(standIn)
   signingCalls(standIn)
+  completionCostCalls(standIn)
 }

@@ -4,7 +4,7 @@ import { isOfParty, partyNamed } from '../partners/partners'
 import { projectNamed, projectRecord } from '../projects/projects'
 import { total } from '../purchases/quotes'
 import { matches, readCalls } from '../records'
-import { now, paged, type StandIn } from '../standIn'
+import { body, now, ok, paged, refuse, type StandIn } from '../standIn'
 import { owed, owedRecord, type OwedBill } from './downstreamBills'
 import { actsForGroup } from './orders'
 import { deductedFrom, settlementRecord, unsettled, type Settlement } from './settlement'
@@ -116,6 +116,22 @@ export function statementCalls(standIn: StandIn) {
         .filter((record) => matches(record, c.req.query())),
     ),
   )
+
+  app.post('/contract/yuejie/subtraction/add', async (c) => {
+    const { id, subtractionList = [], attachFileUrl, informationFileUrl } = await body<Statement>(c)
+    const statement = statements.find((one) => String(one.id) === String(id))
+    if (!statement || !isOfParty(standIn, statement, c.get('account'))) return refuse(c, '结算单不存在')
+    if (statement.subtractionStatus !== '6') return refuse(c, '当前状态不能操作')
+    if (!subtractionList.length) return refuse(c, '减项不能为空')
+    Object.assign(statement, {
+      subtractionList: subtractionList.map((deduction) => ({
+        ...deduction,
+        projectName: projectNamed(standIn, deduction.projectId)?.projectName ?? '',
+      })),
+      ...{ attachFileUrl, informationFileUrl, subtractionStatus: '0' },
+    })
+    return ok(c)
+  })
 
   /** "1" asks for what is in no statement yet, "2" for the items of one. */
   app.get('/contract/ctxyorderyuejie/list', (c) => {

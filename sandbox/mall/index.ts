@@ -6,6 +6,7 @@ import { cartCalls, createCart } from './cart'
 import { cartQuoteCalls, createCartOrders } from './cartQuotes'
 import { orderApprovalCalls } from './orderApprovals'
 import { orderCalls } from './orderCalls'
+import { orderSigningCalls } from './orderSigning'
 import { createOrders, createSubOrders } from './orders'
 import { productApprovalCalls } from './productApprovals'
 import { createProducts, createPromotions, productCalls } from './products'
@@ -42,4 +43,5 @@ export function addMall(standIn: StandIn) {
   sheetCalls(standIn)
   productApprovalCalls(standIn)
   refundCalls(standIn)
+  orderSigningCalls(standIn)
 }

@@ -19,6 +19,11 @@ export interface Order {
   invoiceStatus: string
   /** Of a procurement contract: "1" waits for the platform's signature, "2" for the customer's, "3" signed. */
   signType: string
+  /** The signed copies of both sides. */
+  gsUploadSignUrl?: string
+  gsSignTime?: string
+  kfUploadSignUrl?: string
+  kfSignTime?: string
   payDeadline: string
   payWay: string
   /** What the confirmation sheet says beside its terms. */
@@ -85,12 +90,16 @@ const allocation = (state: string) => ({
   ...(state === '4' && { directorId: userIdOf('project') }),
 })
 
+const signedCopy = '/files/documents/contract.pdf'
+
 export const createOrders = (): Order[] =>
   samples().map(({ id, type, sign, invoice }, index) => ({
     ...{ id, code: `DD20261200${id - 2000 + 10}`, type: String(type), sysUserId: userIdOf('customer') },
     createdTime: `2026-12-${String(23 - index).padStart(2, '0')} 10:${10 + index}:00`,
     ...{ invoiceStatus: String(invoice), signType: sign ? String(sign) : '', payDeadline: '下单后3日内' },
     ...{ payWay: '1', remark: '' },
+    ...(sign > 1 && { gsUploadSignUrl: signedCopy, gsSignTime: '2026-12-19 10:30:00' }),
+    ...(sign > 2 && { kfUploadSignUrl: signedCopy, kfSignTime: '2026-12-20 14:05:00' }),
   }))
 
 export const createSubOrders = (): SubOrder[] =>
@@ -229,7 +238,7 @@ export function moveOrder(standIn: StandIn, orderId: unknown, status: string) {
   }
 }
 
-const isOrderedBy = (standIn: StandIn, subOrder: SubOrder, customer: Customer | undefined) => {
+export const isOrderedBy = (standIn: StandIn, subOrder: SubOrder, customer: Customer | undefined) => {
   const order = orderNamed(standIn, subOrder.orderId)!
   return customer?.userId === order.sysUserId || isInTeamOf(customer, customerOfOrder(standIn, order))
 }

@@ -4,6 +4,8 @@ import { pdfSet } from './pdfSet'
 import { recordSet } from './recordSet'
 
 export interface Deduction {
+  /** The monthly statement, where it is taken off one. */
+  ctXyOrderAccountYuejieId?: Id
   projectId?: Id
   projectName?: string
   position?: string

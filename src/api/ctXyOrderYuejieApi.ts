@@ -10,6 +10,9 @@ export interface CtXyOrderYuejie {
   /** "1" bidding, "2" purchase. */
   source?: string
   region?: string
+  projectName?: string
+  projectAddress?: string
+  constructionEndTime?: string
   projectDirectorName?: string
   projectDirectorPhone?: string
   money?: number

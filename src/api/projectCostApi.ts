@@ -5,7 +5,7 @@ import type { Fee } from './feeApi'
 import type { Project, ProjectDraft } from './projectGzApi'
 
 /** The versions of a project's cost tree stand beside the tree in force. */
-interface ProjectCostDraft extends ProjectDraft {
+export interface ProjectCostDraft extends ProjectDraft {
   nkFeeListVoList?: { nkFeeList?: Fee[] }[]
   nkFeeListVoListCostChange?: unknown
 }

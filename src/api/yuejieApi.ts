@@ -1,16 +1,30 @@
+import type { Id } from '@/utils/path'
 import { request, type Paged } from '@/utils/request'
 import { approvalSet } from './approvalSets'
 import type { DeductionSheet } from './ctOrderSubtractionApi'
+import type { CtXyOrderYuejie } from './ctXyOrderYuejieApi'
 import { recordSet } from './recordSet'
 
 /** A downstream party's monthly statement. */
 export interface Yuejie extends DeductionSheet {
   code?: string
   status?: string
+  /** "1" service provider, "2" supplier, "3" worker. */
+  type?: string
+  applyTime?: string
+  settleMoney?: number
+  companyName?: string
+  baileeName?: string
+  baileePhone?: string
+  projectDirectorName?: string
+  projectDirectorPhone?: string
   region?: string
   unpaidAmount?: number
   paidAmount?: number
   ctXyOrderYuejieIds?: string
+  ctXyOrderYuejies?: CtXyOrderYuejie[]
+  /** The projects of the items. */
+  busProjects?: { projectId: Id; projectName: string }[]
 }
 
 export const { listYuejie, getYuejie, addYuejie, updateYuejie, delYuejie } = recordSet<Yuejie>()(

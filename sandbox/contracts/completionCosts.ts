@@ -1,0 +1,93 @@
+import { isOfGroup } from '../departments'
+import { projectNamed } from '../projects/projects'
+import { total } from '../purchases/quotes'
+import { matches } from '../records'
+import { paged, type Call, type StandIn } from '../standIn'
+import {
+  aboutProject,
+  customerOrderNamed,
+  customerOrderRecord,
+  partyOrderNamed,
+  partyOrderRecord,
+  type CustomerOrder,
+} from './orders'
+import { paymentRecord } from './payments'
+import { itemRecord } from './statements'
+
+const ofProject =
+  (wanted: unknown) =>
+  ({ projectId }: { projectId: number }) =>
+    String(projectId) === String(wanted)
+
+/** What an order has brought and cost so far. */
+function completionCost(standIn: StandIn, order: CustomerOrder) {
+  const { partyOrders, monthlyItems, statements } = standIn.contracts
+  const { projectId } = order
+  const { projectType, startTime, endTime } = projectNamed(standIn, projectId)!
+  const { changeAmount, settlementAmount, receivedAmount, outstandingAmount, contractAmount } =
+    customerOrderRecord(standIn, order)
+
+  const shares = partyOrders.filter(ofProject(projectId)).map((share) => partyOrderRecord(standIn, share))
+  const items = monthlyItems.filter(ofProject(projectId))
+  const paidItems = statements
+    .filter(({ status }) => status === '5')
+    .flatMap(({ ctXyOrderYuejieIds }) => ctXyOrderYuejieIds.split(','))
+  const costAmount = total([...shares.map((share) => share.settlementAmount), ...items.map((it) => it.money)])
+  const amountPaid = total([
+    ...shares.map((share) => share.receivedAmount),
+    ...items.filter(({ id }) => paidItems.includes(String(id))).map(({ money }) => money),
+  ])
+  return {
+    ...{ ...aboutProject(standIn, order), projectId, type: projectType === '1' ? '3' : '1' },
+    ...{ startTime, endTime, contractAmount, changeAmount, settlementAmount, receivedAmount },
+    ...{ outstandingAmount, costAmount, amountPaid, unpaidAmount: total([costAmount, -amountPaid]) },
+    completionProfitMargin: total([(100 * (settlementAmount - costAmount)) / settlementAmount]),
+  }
+}
+
+/** What the project group's orders cost, with the bills behind it. */
+export function completionCostCalls(standIn: StandIn) {
+  const { app } = standIn
+  const { customerOrders, customerBills, partyBills, monthlyItems } = standIn.contracts
+  const resource = '/contract/completioncost'
+  const isOwn = (c: Call) => (row: { projectId: number }) =>
+    isOfGroup(projectNamed(standIn, row.projectId)!, c.get('account'))
+
+  app.get(`${resource}/list`, (c) =>
+    paged(
+      c,
+      customerOrders
+        .filter(isOwn(c))
+        .map((order) => completionCost(standIn, order))
+        .filter((record) => matches(record, c.req.query())),
+    ),
+  )
+
+  const bills = (name: string, rows: () => { projectId: number }[]) =>
+    app.get(`${resource}/${name}`, (c) =>
+      paged(
+        c,
+        rows()
+          .filter(isOwn(c))
+          .filter(ofProject(c.req.query('projectId'))),
+      ),
+    )
+  bills('ctorderaccountlist', () =>
+    customerBills.map((bill) => {
+      const order = customerOrderNamed(standIn, bill.ctOrderId)!
+      const { projectId, contractAmount } = projectNamed(standIn, order.projectId)!
+      return { ...bill, ...aboutProject(standIn, order), projectId, contractAmount }
+    }),
+  )
+  bills('ctXyOrderAccountHetongList', () =>
+    partyBills.map((bill) => {
+      const order = partyOrderNamed(standIn, bill.ctXyOrderId)!
+      const { projectId, contractAmount } = order
+      const paid = paymentRecord(bill, bill.scontractPaymentMoney)
+      return { ...bill, ...paid, ...aboutProject(standIn, order), projectId, contractAmount }
+    }),
+  )
+  bills('ctXyOrderYuejieList', () =>
+    monthlyItems.map((item) => ({ ...itemRecord(standIn, item), ...aboutProject(standIn, item) })),
+  )
+}
