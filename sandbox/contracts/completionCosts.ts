@@ -12,6 +12,7 @@ import {
   type CustomerOrder,
 } from './orders'
 import { paymentRecord } from './payments'
+import { isSettling } from './settlement'
 import { itemRecord } from './statements'
 
 const ofProject =
@@ -45,7 +46,7 @@ function completionCost(standIn: StandIn, order: CustomerOrder) {
   }
 }
 
-/** What the project group's orders cost, with the bills behind it. */
+/** What the project group's finished orders cost, with the bills behind it. */
 export function completionCostCalls(standIn: StandIn) {
   const { app } = standIn
   const { customerOrders, customerBills, partyBills, monthlyItems } = standIn.contracts
@@ -57,7 +58,7 @@ export function completionCostCalls(standIn: StandIn) {
     paged(
       c,
       customerOrders
-        .filter(isOwn(c))
+        .filter((order) => isSettling(order) && isOwn(c)(order))
         .map((order) => completionCost(standIn, order))
         .filter((record) => matches(record, c.req.query())),
     ),

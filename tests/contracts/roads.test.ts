@@ -84,3 +84,49 @@ test('who sees which order', async () => {
   const bills = await rows('finance_affairs', '/contract/ctxyorderaccounthetong/list?ctXyOrderId=4081')
   expect(bills.map(({ id }) => id).sort()).toEqual([0, 1, 2, 3, 4, 5, 6, 7].map((n) => 408100 + n))
 })
+
+const deduction = {
+  position: '走廊',
+  speciality: '强电',
+  subtractionContent: '少一路',
+  subtractionAmount: '12.5',
+}
+
+test.each([
+  ['a contract', 4201, '/contract/ctxyorder', '卫生间改造结算'],
+  ['a month', 476, '/contract/yuejie', '月结单YJ202612476结算'],
+])('%s is settled with its party', async (_, id, record, name) => {
+  const settlement = `${record}subtraction`
+  if (id === 476) {
+    const papers = { attachFileUrl: sheet, informationFileUrl: sheet }
+    const application = { id, subtractionList: [deduction], ...papers }
+    await expect(call('project', `POST ${record}/subtraction/add`, application)).rejects.toThrow()
+    await call('service', `POST ${record}/subtraction/add`, application)
+  }
+  await call('project', `PUT ${record}`, { id, subtractionStatus: '0', remark: '' })
+  await call('project', `PUT ${settlement}/offerApproval`, { id, userId: 107 })
+  await agree('area', name, settlement, 106)
+  await agree('region', name, settlement, 109)
+  await agree('deputy_manager', name, settlement)
+  const handIn = (as: string) => call(as, `POST ${settlement}/uploadPdf`, { id, uploadFileUrl: sheet })
+  await expect(handIn('project')).rejects.toThrow('当前状态不能操作')
+  await handIn('service')
+  await handIn('project')
+  const settled = (await rows('service', `${record}/${id === 476 ? 'list2' : 'subtraction/list'}`)).find(
+    (one) => one.id === id,
+  )
+  expect(settled).toMatchObject({ subtractionStatus: '8', khUploadFileUrl: sheet, xmzUploadFileUrl: sheet })
+})
+
+test('a purchase contract is signed by the platform, then by the customer, and can be allocated', async () => {
+  const kfSign = () =>
+    call('customer', 'POST /opproduct/oporder/kfSign', { id: 2009, kfUploadSignUrl: sheet })
+  await expect(kfSign()).rejects.toThrow('当前状态不能签约')
+  const gsSign = { id: 2009, gsUploadSignUrl: sheet }
+  await expect(call('project', 'POST /opproduct/oporder/gsSign', gsSign)).rejects.toThrow()
+  await call('finance_affairs', 'POST /opproduct/oporder/gsSign', gsSign)
+  await kfSign()
+  const signed = await rows('customer', '/opproduct/oporder/getOrderSignDtoList?signType=3')
+  expect(signed.map(({ id }) => id)).toContain(2009)
+  expect((await call('customer', 'GET /opproduct/oporder/2009')).data.status).toBe('4')
+})
