@@ -45,6 +45,7 @@ declare module 'vue' {
     PhotoRows: typeof import('./components/PhotoRows.vue')['default']
     PickField: typeof import('./components/PickField.vue')['default']
     PopupField: typeof import('./components/PopupField.vue')['default']
+    ProjectLines: typeof import('./components/ProjectLines.vue')['default']
     PromptCard: typeof import('./components/PromptCard.vue')['default']
     PurchaseLines: typeof import('./components/purchases/PurchaseLines.vue')['default']
     RecordBlock: typeof import('./components/RecordBlock.vue')['default']

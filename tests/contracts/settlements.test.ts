@@ -74,7 +74,8 @@ test('a party applies for its settlement with what is taken off, summed up exact
   const type = async (label: string, value: string) => {
     const field = screen
       .all('.van-field')
-      .findLast((one) => one.querySelector('.van-field__label')?.textContent === label)!
+      .filter((one) => one.querySelector('.van-field__label')?.textContent === label)
+      .at(-1)!
     const input = field.querySelector('input')!
     input.value = value
     input.dispatchEvent(new Event('input', { bubbles: true }))
