@@ -24,6 +24,9 @@ const groupOf = ({ projectTeamId }: DesignOrder) => ({
 const sees = (order: DesignOrder, account: Account) =>
   order.designUserId === account.user.userId || isOfGroup(groupOf(order), account)
 
+export const seesDesignerBill = (standIn: StandIn, bill: DesignerBill, account: Account) =>
+  ordersOf(standIn, bill).some((order) => sees(order, account))
+
 function orderRecord(standIn: StandIn, order: DesignOrder) {
   const contact = personOf(standIn, staffOf(standIn.accounts, order.projectTeamId)[0]?.userId)?.user
   return {
@@ -34,17 +37,14 @@ function orderRecord(standIn: StandIn, order: DesignOrder) {
 
 /** The bill as the server answers it; without a user as its approvers read it. */
 export function designerBillRecord(standIn: StandIn, bill: DesignerBill, account?: Account) {
-  const orders = ordersOf(standIn, bill)
-  const { projectTeamId, projectTeamName, projectContactName, projectContactTel } = orderRecord(
-    standIn,
-    orders[0]!,
-  )
+  const orders = ordersOf(standIn, bill).map((order) => orderRecord(standIn, order))
+  const { projectTeamId, projectTeamName, projectContactName, projectContactTel } = orders[0]!
   const orderMoney = total(orders.map(({ totalPrice }) => totalPrice))
   const platformMoney = total([orderMoney * 0.1])
   const settleMoney = total([orderMoney, -platformMoney])
   return {
     ...{ ...bill, projectTeamId, projectTeamName, projectContactName, projectContactTel },
-    ...{ orderMoney, platformMoney, settleMoney },
+    ...{ orderMoney, platformMoney, settleMoney, busDesignOrders: orders },
     ...(account && owedRecord(bill, settleMoney, account, orders[0]!.designUserId === account.user.userId)),
   }
 }
@@ -55,7 +55,7 @@ export function designerBillCalls(standIn: StandIn) {
   const resource = '/design/designorderaccount'
 
   readCalls(standIn, resource, designerBills, {
-    owns: (bill, account) => ordersOf(standIn, bill).some((order) => sees(order, account)),
+    owns: (bill, account) => seesDesignerBill(standIn, bill, account),
     join: (bill, account) => designerBillRecord(standIn, bill, account),
   })
 

@@ -51,6 +51,12 @@ export function billPartyOrder(
   )
 }
 
+/** The bill with what it says of its order. */
+export function partyBillRecord(standIn: StandIn, bill: PartyBill) {
+  const { contractAmount, createdTime } = partyOrderNamed(standIn, bill.ctXyOrderId)!
+  return { ...bill, contractAmount, createTime: createdTime }
+}
+
 export function downstreamBillCalls(standIn: StandIn) {
   const { app } = standIn
   const { partyOrders, partyBills } = standIn.contracts
@@ -70,8 +76,7 @@ export function downstreamBillCalls(standIn: StandIn) {
   readCalls(standIn, resource, partyBills, {
     owns: (bill, account) => seesPartyOrder(standIn, orderOf(bill), account),
     join: (bill, account) => ({
-      ...bill,
-      contractAmount: orderOf(bill).contractAmount,
+      ...partyBillRecord(standIn, bill),
       ...owedRecord(
         bill,
         bill.scontractPaymentMoney,

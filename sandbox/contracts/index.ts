@@ -2,6 +2,7 @@ import type { Account } from '../accounts'
 import { projectNamed } from '../projects/projects'
 import { readCalls } from '../records'
 import type { StandIn } from '../standIn'
+import { contractApprovalCalls } from './approvals'
 import { completionCostCalls } from './completionCosts'
 import { customerBillCalls, type CustomerBill } from './customerBills'
 import { designerBillCalls, type DesignerBill } from './designerBills'
@@ -87,4 +88,5 @@ export function addContracts(standIn: StandIn) {
   designerBillCalls(standIn)
   signingCalls(standIn)
   completionCostCalls(standIn)
+  contractApprovalCalls(standIn)
 }

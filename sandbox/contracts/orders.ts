@@ -3,6 +3,7 @@ import { isOfGroup } from '../departments'
 import { isOfParty, partyNamed } from '../partners/partners'
 import { isOfCustomer, projectNamed, projectRecord, type Project } from '../projects/projects'
 import { total } from '../purchases/quotes'
+import type { StoredRecord } from '../records'
 import type { StandIn } from '../standIn'
 import { paidOf } from './payments'
 import { deductedFrom, settlementRecord, type Settlement } from './settlement'
@@ -31,6 +32,8 @@ export interface PartyOrder extends Settlement {
   /** The contract: "1" to be handed in, "2" in approval, "3" agreed, "5" refused. */
   state: string
   signContractId?: number
+  /** The contract as it was drawn up, with its instalments as a JSON text. */
+  ctXySignContract?: StoredRecord
   signContractUrl?: string
   xySignContractUrl?: string
   gsSignContractUrl?: string

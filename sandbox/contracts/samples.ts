@@ -1,5 +1,6 @@
 import { bidOrderSubNamed } from '../bidding/orders'
-import { projectNamed, type Project } from '../projects/projects'
+import { partyNamed } from '../partners/partners'
+import { projectNamed, projectRecord, type Project } from '../projects/projects'
 import type { StandIn } from '../standIn'
 import type { CustomerBill } from './customerBills'
 import type { DesignerBill } from './designerBills'
@@ -71,18 +72,56 @@ const signing: Record<number, Partial<PartyOrder>> = {
   5162: { status: '1' },
 }
 
+/** The contract over a party's work, or over goods, as the project group has drawn it up. */
+function drawnUp(
+  standIn: StandIn,
+  order: Pick<PartyOrder, 'id' | 'xyType' | 'xyId' | 'contractAmount'>,
+  project: Project,
+) {
+  const { name, user } = partyNamed(standIn, { type: order.xyType, typeId: order.xyId })!
+  const { projectName, projectAddress, projectDirectorName, projectDirectorPhone, ...about } = projectRecord(
+    standIn,
+    project,
+  )
+  let share = 0
+  const instalments = instalmentsOf(order.contractAmount, 2).map((one) => {
+    const proportion = Number.parseInt(one.scontractPaymentCale)
+    share += proportion
+    return {
+      ...{ stages: one.contractPaymentNo, condition: one.contractPaymentExplain },
+      ...{ money: one.scontractPaymentMoney, proportion, accumulateProportion: share },
+    }
+  })
+  return {
+    ...{ id: order.id, type: order.xyType === '2' ? '2' : '3', code: `HT2026${order.id}` },
+    ...{ partyA: 'Velmora', partyB: name, totalContractPriceNum: order.contractAmount },
+    ...{ entryName: projectName, deliveryTime: about.startTime, deliveryLocation: projectAddress },
+    ...{ projectName, projectAddress, projectStartTime: about.startTime, projectEndTime: about.endTime },
+    ...{ upkeepManager: projectDirectorName, upkeepResponsiblePerson: user.nickName },
+    ...{ qualityGuaranteePeriod: 12, replaceMaterials: 7, aProjectManager: projectDirectorName },
+    ...{ bProjectManager: user.nickName, projectManagerPhone: projectDirectorPhone },
+    ...{ bLegalPerson: user.nickName, bLegalPhone: user.phonenumber, bLegalEmail: user.email },
+    ...{ contractTime: '2026-12-20', contractAddress: '上海市', aRepresent: projectDirectorName },
+    ...{ aTelephone: projectDirectorPhone, bRepresent: user.nickName, bTelephone: user.phonenumber },
+    paymentMethod: JSON.stringify(instalments),
+  }
+}
+
 function addPartyOrder(
   standIn: StandIn,
   order: Omit<PartyOrder, 'status' | 'state' | 'addType' | 'createdTime'>,
 ) {
   const { partyOrders, partyBills } = standIn.contracts
   const contract = '/files/documents/contract.pdf'
+  const project = projectNamed(standIn, order.projectId)!
   const { status, state } = { status: '4', state: '1', ...signing[order.id] }
   partyOrders.push({
     ...order,
     ...{ status, state: status === '4' ? '3' : state, createdTime: '2026-12-18 10:20:00' },
-    addType: projectNamed(standIn, order.projectId)!.projectList,
-    ...(state !== '1' || status !== '1' ? { signContractUrl: contract } : {}),
+    addType: project.projectList,
+    ...(state !== '1' || status !== '1'
+      ? { signContractUrl: contract, ctXySignContract: drawnUp(standIn, order, project) }
+      : {}),
     ...(Number(status) > 2 && { xySignContractUrl: contract }),
     ...(status === '4' && { gsSignContractUrl: contract }),
   })
