@@ -6,6 +6,8 @@ interface ImportMetaEnv {
   readonly VITE_SERVER_URL?: string
   /** Address that takes one uploaded file and answers its public address. */
   readonly VITE_UPLOAD_URL?: string
+  /** Address of the PDF template of a contract. */
+  readonly VITE_CONTRACT_TEMPLATE_URL?: string
   /** Number of the customer-service hotline. */
   readonly VITE_HOTLINE?: string
 }

@@ -17,6 +17,10 @@ export const config = {
   baseUrl,
   /** Where `ossUpload` posts a file; the answer's `url` is the file's public address. Another host must answer CORS preflights. */
   uploadUrl: absolute(import.meta.env.VITE_UPLOAD_URL || `${baseUrl}/common/file/oss`),
+  /** The PDF template of a contract over goods with their installation. */
+  contractTemplateUrl: absolute(
+    import.meta.env.VITE_CONTRACT_TEMPLATE_URL || '/files/documents/contract.pdf',
+  ),
   /** The customer-service hotline. */
   hotline: import.meta.env.VITE_HOTLINE || '400-000-0000',
   registerType: [

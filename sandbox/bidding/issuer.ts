@@ -118,7 +118,8 @@ export function issuerCalls(standIn: StandIn) {
     )
     return data(c, {
       ...{ cgfCompanyName: '上海Velmora场所服务有限公司', cgfAddress: '上海市浦东新区世纪大道88号' },
-      ...{ projectDirectorName, projectDirectorPhone, projectDirectorEmail, startTime },
+      ...{ address: '上海市浦东新区世纪大道88号', startTime },
+      ...{ projectDirectorName, projectDirectorPhone, projectDirectorEmail },
     })
   })
 

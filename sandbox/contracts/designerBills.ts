@@ -1,10 +1,10 @@
-import type { Account } from '../accounts'
+import { permissionsOf, type Account } from '../accounts'
 import { departmentOf, isOfGroup, staffOf } from '../departments'
 import type { DesignOrder } from '../design/orders'
 import { total } from '../purchases/quotes'
 import { matches, readCalls } from '../records'
-import { paged, personOf, type StandIn } from '../standIn'
-import { owedRecord, type OwedBill } from './downstreamBills'
+import { body, now, ok, paged, personOf, refuse, type StandIn } from '../standIn'
+import { owed, owedRecord, owedSteps, type OwedBill } from './downstreamBills'
 
 /** Closed design orders of a project group that one designer is paid for. */
 export interface DesignerBill extends OwedBill {
@@ -54,9 +54,39 @@ export function designerBillCalls(standIn: StandIn) {
   const { designerBills } = standIn.contracts
   const resource = '/design/designorderaccount'
 
-  readCalls(standIn, resource, designerBills, {
+  const { find } = readCalls(standIn, resource, designerBills, {
     owns: (bill, account) => seesDesignerBill(standIn, bill, account),
     join: (bill, account) => designerBillRecord(standIn, bill, account),
+  })
+
+  owedSteps(standIn, resource, {
+    ...{ find, next: { 3: '4', 7: '4', 4: '5' } },
+    isCreditor: (bill, { user }) => ordersOf(standIn, bill)[0]!.designUserId === user.userId,
+    onPaid(bill) {
+      for (const order of ordersOf(standIn, bill)) order.billType = '3'
+    },
+  })
+
+  app.post(resource, async (c) => {
+    const { designOrderIdList: ids = [] } = await body<{ designOrderIdList: unknown[] }>(c)
+    const account = c.get('account')
+    if (!permissionsOf(account).includes('design:designorderaccount:add'))
+      return refuse(c, '没有权限，请联系管理员授权', 403)
+    const orders = designOrders.filter((order) => ids.map(String).includes(String(order.id)))
+    const [first] = orders
+    if (!first || orders.length < ids.length) return refuse(c, '请选择')
+    if (orders.some((order) => !sees(order, account) || order.status !== '5' || order.billType !== '1'))
+      return refuse(c, '所选订单不能出账')
+    const isOfFirst = ({ projectTeamId, designUserId }: DesignOrder) =>
+      projectTeamId === first.projectTeamId && designUserId === first.designUserId
+    if (!orders.every(isOfFirst)) return refuse(c, '请选择同一项目组的订单')
+    const id = Math.max(...designerBills.map((bill) => bill.id)) + 1
+    designerBills.unshift({
+      ...{ ...owed('1'), id, code: `SZ202612${id}`, applyTime: now() },
+      designOrderIds: orders.map((order) => order.id).join(','),
+    })
+    for (const order of orders) order.billType = '2'
+    return ok(c)
   })
 
   /** "1" asks for the closed orders that are in no bill yet, "2" for those of one. */

@@ -1,6 +1,6 @@
 import type { Account } from '../accounts'
 import { matches, readCalls } from '../records'
-import { paged, type StandIn } from '../standIn'
+import { body, now, ok, paged, refuse, type Call, type StandIn } from '../standIn'
 import { billedOrder, isOfOrderedParty, partyOrderNamed, partyOrderRecord, seesPartyOrder } from './orders'
 import { payableUntil, paymentRecord, type Instalment, type Payment } from './payments'
 
@@ -57,6 +57,49 @@ export function partyBillRecord(standIn: StandIn, bill: PartyBill) {
   return { ...bill, contractAmount, createTime: createdTime }
 }
 
+interface OwedSteps<Bill extends OwedBill> {
+  find: (c: Call, id: unknown) => Bill | undefined
+  isCreditor: (bill: Bill, account: Account) => boolean
+  /** The state after each state. */
+  next: Record<string, string>
+  onPaid?: (bill: Bill) => void
+}
+
+/** Moves the bills of a resource on, from the application to the payment; approval is a way of its own. */
+export function owedSteps<Bill extends OwedBill>(
+  { app }: StandIn,
+  resource: string,
+  { find, isCreditor, next, onPaid }: OwedSteps<Bill>,
+) {
+  app.put(resource, async (c) => {
+    const sent = await body<OwedBill & Payment>(c)
+    const bill = find(c, sent.id)
+    if (!bill) return refuse(c, '账单不存在')
+    const { status } = bill
+    if (!sent.status || next[status] !== sent.status) return refuse(c, '当前状态不能操作')
+    const account = c.get('account')
+    if (!authorityOf(account, isCreditor(bill, account)).includes(status))
+      return refuse(c, '没有权限操作该账单')
+    if (status === '3') {
+      if (!sent.heyueInvoiceUrl) return refuse(c, '发票不能为空')
+      bill.heyueInvoiceUrl = sent.heyueInvoiceUrl
+      bill.projectTeamLatestPayTime = sent.projectTeamLatestPayTime
+    }
+    if (status === '4') {
+      const financePayMoney = Number(sent.financePayMoney)
+      const { financePayMoneyCertificateUrl } = sent
+      if (!(financePayMoney > 0)) return refuse(c, '财务付款金额不能为空')
+      if (!financePayMoneyCertificateUrl) return refuse(c, '财务付款凭证不能为空')
+      bill.ctOrderAccountFinances.push({
+        ...{ financePayTime: now(), financePayMoney, financePayMoneyCertificateUrl },
+      })
+      onPaid?.(bill)
+    }
+    bill.status = sent.status
+    return ok(c)
+  })
+}
+
 export function downstreamBillCalls(standIn: StandIn) {
   const { app } = standIn
   const { partyOrders, partyBills } = standIn.contracts
@@ -73,7 +116,7 @@ export function downstreamBillCalls(standIn: StandIn) {
     ),
   )
 
-  readCalls(standIn, resource, partyBills, {
+  const { find } = readCalls(standIn, resource, partyBills, {
     owns: (bill, account) => seesPartyOrder(standIn, orderOf(bill), account),
     join: (bill, account) => ({
       ...partyBillRecord(standIn, bill),
@@ -84,5 +127,9 @@ export function downstreamBillCalls(standIn: StandIn) {
         isOfOrderedParty(standIn, orderOf(bill), account),
       ),
     }),
+  })
+  owedSteps(standIn, resource, {
+    ...{ find, next: { 0: '1', 3: '7', 7: '4', 4: '5' } },
+    isCreditor: (bill, account) => isOfOrderedParty(standIn, orderOf(bill), account),
   })
 }

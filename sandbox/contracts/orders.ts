@@ -166,6 +166,7 @@ export function partyOrderRecord(standIn: StandIn, order: PartyOrder, account?: 
     orderPayPrice: total(bills.map(paidOf)),
     ...{ xyCompanyName: party.name, xyContactName: party.user.nickName },
     xyContactPhone: party.user.phonenumber,
+    [order.xyType === '1' ? 'busServiceProvider' : 'busSupplier']: party.partner,
   }
 }
 

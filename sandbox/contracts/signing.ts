@@ -1,11 +1,86 @@
-import { readCalls } from '../records'
-import type { StandIn } from '../standIn'
-import { partyOrderRecord, seesPartyOrder } from './orders'
+import type { Account } from '../accounts'
+import { projectNamed } from '../projects/projects'
+import { readCalls, type StoredRecord } from '../records'
+import { body, data, ok, refuse, type StandIn } from '../standIn'
+import { billPartyOrder } from './downstreamBills'
+import { actsForGroup, isOfOrderedParty, partyOrderRecord, seesPartyOrder, type PartyOrder } from './orders'
+import { instalmentsOf, type Instalment } from './payments'
+
+const isContractsDepartment = ({ roles }: Account) => roles.includes('finance_affairs')
+
+interface Stage {
+  stages: string | null
+  condition: string | null
+  money: string | number | null
+  proportion: string | number | null
+}
+
+/** The instalments of a contract; one over everything where it names none. */
+function agreedInstalments({ ctXySignContract, contractAmount }: PartyOrder): Instalment[] {
+  const stages = JSON.parse(String(ctXySignContract?.paymentMethod ?? '[]')) as Stage[]
+  if (!stages.length) return instalmentsOf(contractAmount, 1)
+  return stages.map(({ stages: name, condition, money, proportion }, index) => ({
+    contractPaymentNo: name || `第${index + 1}批`,
+    contractPaymentExplain: condition ?? '',
+    scontractPaymentCale: proportion ? `${String(proportion).replace('%', '')}%` : '',
+    scontractPaymentMoney: Number(money) || 0,
+    ctOrderAccountFinances: [],
+  }))
+}
 
 /** The contracts with the parties, from the draft to both signatures. */
 export function signingCalls(standIn: StandIn) {
-  readCalls(standIn, '/contract/ctxyorder', standIn.contracts.partyOrders, {
+  const { app } = standIn
+  const { partyOrders } = standIn.contracts
+  const contracts: (StoredRecord & { id: number })[] = []
+  const document = '/files/documents/contract.pdf'
+
+  const { find } = readCalls(standIn, '/contract/ctxyorder', partyOrders, {
     owns: (order, account) => seesPartyOrder(standIn, order, account),
     join: (order, account) => partyOrderRecord(standIn, order, account),
+  })
+
+  app.get('/opproduct/procurement/getParamConfig', (c) => data(c, '上海Velmora场所服务有限公司'))
+  app.post('/contract/ctxysigncontract/getPdf', (c) => data(c, document))
+  app.post('/contract/ctxysigncontract', async (c) => {
+    const id = 6001 + contracts.length
+    contracts.push({ ...(await body(c)), id })
+    return data(c, { id, url: document })
+  })
+
+  app.put('/contract/ctxyorder', async (c) => {
+    const sent = await body<PartyOrder>(c)
+    const order = find(c, sent.id)
+    if (!order) return refuse(c, '订单不存在')
+    const account = c.get('account')
+    const isGroup = actsForGroup(projectNamed(standIn, order.projectId)!, account)
+    const isDepartment = isContractsDepartment(account)
+
+    const step = `${order.status}-${sent.status ?? order.status}`
+    if (step === '1-1' || step === '1-2') {
+      const isOpen = ['1', '5'].includes(order.state)
+      if (!isOpen || (step === '1-2' && order.signContractUrl)) return refuse(c, '当前状态不能操作')
+      if (step === '1-1' ? !isGroup : !isDepartment) return refuse(c, '没有权限操作该订单')
+      const contract = contracts.find(({ id }) => String(id) === String(sent.signContractId))
+      if (!contract) return refuse(c, '合同不存在')
+      Object.assign(order, {
+        signContractId: contract.id,
+        signContractUrl: document,
+        ctXySignContract: contract,
+      })
+    } else if (step === '2-3') {
+      if (!isDepartment && !isOfOrderedParty(standIn, order, account)) return refuse(c, '没有权限操作该订单')
+      if (!sent.xySignContractUrl) return refuse(c, '合同不能为空')
+      order.xySignContractUrl = sent.xySignContractUrl
+    } else if (step === '3-4') {
+      if (!isDepartment) return refuse(c, '请等待平台签约')
+      if (!sent.gsSignContractUrl) return refuse(c, '合同不能为空')
+      order.gsSignContractUrl = sent.gsSignContractUrl
+      billPartyOrder(standIn, order.id, agreedInstalments(order))
+    } else {
+      return refuse(c, '当前状态不能操作')
+    }
+    order.status = sent.status ?? order.status
+    return ok(c)
   })
 }

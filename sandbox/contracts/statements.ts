@@ -5,7 +5,7 @@ import { projectNamed, projectRecord } from '../projects/projects'
 import { total } from '../purchases/quotes'
 import { matches, readCalls } from '../records'
 import { body, now, ok, paged, refuse, type StandIn } from '../standIn'
-import { owed, owedRecord, type OwedBill } from './downstreamBills'
+import { owed, owedRecord, owedSteps, type OwedBill } from './downstreamBills'
 import { actsForGroup } from './orders'
 import { deductedFrom, settlementRecord, unsettled, type Settlement } from './settlement'
 
@@ -103,10 +103,32 @@ export function statementCalls(standIn: StandIn) {
   const { app } = standIn
   const { monthlyItems, statements } = standIn.contracts
 
-  const { visible } = readCalls(standIn, '/contract/yuejie', statements, {
+  const { find, visible } = readCalls(standIn, '/contract/yuejie', statements, {
     owns: (statement, account) => seesStatement(standIn, statement, account),
     join: (statement, account) => statementRecord(standIn, statement, account),
   })
+  owedSteps(standIn, '/contract/yuejie', {
+    ...{ find, next: { 3: '7', 7: '4', 4: '5' } },
+    isCreditor: (statement, account) => isOfParty(standIn, statement, account),
+  })
+
+  const isBilled = ({ id }: MonthlyItem) =>
+    statements.some((one) => one.ctXyOrderYuejieIds.split(',').includes(String(id)))
+
+  app.post('/contract/yuejie', async (c) => {
+    const { ctXyOrderYueJieIdList: ids = [] } = await body<{ ctXyOrderYueJieIdList: unknown[] }>(c)
+    const items = monthlyItems.filter(({ id }) => ids.map(String).includes(String(id)))
+    const [first] = items
+    if (!first || items.length < ids.length) return refuse(c, '请选择')
+    if (items.some((item) => !actsForGroup(projectOf(standIn, item), c.get('account'))))
+      return refuse(c, '没有权限操作该账单')
+    if (items.some(isBilled)) return refuse(c, '所选订单已在其他月结账单中')
+    if (items.some(({ type, typeId }) => type !== first.type || typeId !== first.typeId))
+      return refuse(c, '请选择同一下游的订单')
+    openStatement(standIn, items)
+    return ok(c)
+  })
+
   // The same with a view to their settlement.
   app.get('/contract/yuejie/list2', (c) =>
     paged(
@@ -136,13 +158,12 @@ export function statementCalls(standIn: StandIn) {
   /** "1" asks for what is in no statement yet, "2" for the items of one. */
   app.get('/contract/ctxyorderyuejie/list', (c) => {
     const { statusType, ctXyOrderYuejieIds = '', ...query } = c.req.query()
-    const billed = statements.flatMap((one) => one.ctXyOrderYuejieIds.split(','))
     const wanted = ctXyOrderYuejieIds.split(',')
     return paged(
       c,
       monthlyItems
         .filter((item) => isOwnItem(standIn, item, c.get('account')))
-        .filter(({ id }) => (statusType === '2' ? wanted.includes(String(id)) : !billed.includes(String(id))))
+        .filter((item) => (statusType === '2' ? wanted.includes(String(item.id)) : !isBilled(item)))
         .map((item) => itemRecord(standIn, item))
         .filter((record) => matches(record, query)),
     )

@@ -1,17 +1,35 @@
 import type { Id } from '@/utils/path'
 import { request, type Paged } from '@/utils/request'
 import { approvalSet } from './approvalSets'
-import type { BilledOrder } from './ctOrderAccountApi'
+import type { BilledOrder, Payment } from './ctOrderAccountApi'
 import { recordSet } from './recordSet'
 
-/** A downstream party's bill. */
-export interface CtXyOrderAccountHeTong {
+/** What every bill holds that the platform pays. */
+export interface OwedBill {
   id: Id
-  ctXyOrderId?: Id
   status?: string
-  contractPaymentNo?: string
   unpaidAmount?: number
   paidAmount?: number
+  /** The states in which the bill is the signed-in user's to move on, as a list or as one text. */
+  authorityList?: string[] | string
+  /** The date that is offered as the latest payment date. */
+  estimatedTime?: string
+  projectTeamLatestPayTime?: string
+  heyueInvoiceUrl?: string
+  financePayMoney?: number | string
+  financePayMoneyCertificateUrl?: string
+  ctOrderAccountFinances?: Payment[]
+}
+
+/** A downstream party's bill. */
+export interface CtXyOrderAccountHeTong extends OwedBill {
+  ctXyOrderId?: Id
+  contractAmount?: number
+  contractPaymentNo?: string
+  contractPaymentExplain?: string
+  scontractPaymentCale?: number | string
+  scontractPaymentMoney?: number
+  createTime?: string
 }
 
 export const {

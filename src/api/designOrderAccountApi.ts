@@ -1,28 +1,23 @@
-import type { Id } from '@/utils/path'
 import { request, type Paged } from '@/utils/request'
 import { approvalSet } from './approvalSets'
+import type { OwedBill } from './ctXyOrderAccountHeTongApi'
 import type { DesignOrder } from './designOrderApi'
 import { recordSet } from './recordSet'
 
 /** The bill of a project group's design orders. */
-export interface DesignOrderAccount {
-  id: Id
+export interface DesignOrderAccount extends OwedBill {
   code?: string
   applyTime?: string
-  status?: string
   approveStatus?: string
   settleMoney?: number
   orderMoney?: number
   platformMoney?: number
-  unpaidAmount?: number
-  paidAmount?: number
-  estimatedTime?: string
   projectTeamName?: string
   projectContactName?: string
   projectContactTel?: string
-  projectTeamLatestPayTime?: string
   /** The orders of the bill, joined with ",". */
   designOrderIds?: string
+  busDesignOrders?: DesignOrder[]
   /** The orders to bill, where a bill is created. */
   designOrderIdList?: string[]
 }

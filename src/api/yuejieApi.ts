@@ -3,12 +3,12 @@ import { request, type Paged } from '@/utils/request'
 import { approvalSet } from './approvalSets'
 import type { DeductionSheet } from './ctOrderSubtractionApi'
 import type { CtXyOrderYuejie } from './ctXyOrderYuejieApi'
+import type { OwedBill } from './ctXyOrderAccountHeTongApi'
 import { recordSet } from './recordSet'
 
 /** A downstream party's monthly statement. */
-export interface Yuejie extends DeductionSheet {
+export interface Yuejie extends DeductionSheet, OwedBill {
   code?: string
-  status?: string
   /** "1" service provider, "2" supplier, "3" worker. */
   type?: string
   applyTime?: string
@@ -19,12 +19,12 @@ export interface Yuejie extends DeductionSheet {
   projectDirectorName?: string
   projectDirectorPhone?: string
   region?: string
-  unpaidAmount?: number
-  paidAmount?: number
   ctXyOrderYuejieIds?: string
   ctXyOrderYuejies?: CtXyOrderYuejie[]
   /** The projects of the items. */
   busProjects?: { projectId: Id; projectName: string }[]
+  /** The items to bill, where a statement is created. */
+  ctXyOrderYueJieIdList?: string[]
 }
 
 export const { listYuejie, getYuejie, addYuejie, updateYuejie, delYuejie } = recordSet<Yuejie>()(

@@ -1,0 +1,132 @@
+import { expect, test } from 'vitest'
+import { openScreen } from '../openScreen'
+import { startServer } from '../server'
+
+const sheet = '/files/sample/quotation.pdf'
+
+test('a contract is drawn up, agreed to and signed by both sides, and its instalments are paid', async () => {
+  const call = startServer()
+  const rows = async (as: string, url: string) => (await call(as, `GET ${url}`)).rows as { id: number }[]
+  const agree = async (as: string, name: string, resource: string, userId?: number) => {
+    const waiting = await call(as, 'GET /business/approval/getApprovalList?pageSize=100')
+    const { itemId } = waiting.rows.find(
+      (one: { name: string; itemStatus: string }) => one.name.includes(name) && one.itemStatus === '0',
+    )
+    await call(as, `POST ${resource}/approvalItemAgree`, { itemId, userId })
+  }
+  const party = 'supplier_max'
+  const order = (as: string, change: object) => call(as, 'PUT /contract/ctxyorder', { id: 4072, ...change })
+
+  const paymentMethod = JSON.stringify([
+    { stages: '预付', money: '300', proportion: '30' },
+    { stages: '尾款' },
+  ])
+  const contract = (await call('project', 'POST /contract/ctxysigncontract', { type: '1', paymentMethod }))
+    .data
+  await expect(order(party, { signContractId: contract.id })).rejects.toThrow('没有权限')
+  await order('project', { signContractId: contract.id, signContractUrl: contract.url })
+  await call('project', 'PUT /contract/ctxyorder/offerApproval', { id: 4072, userId: 106 })
+  const { projectName } = (await call('project', 'GET /contract/ctxyorder/4072')).data
+  await agree('region', projectName, '/contract/ctxyorder', 109)
+  await agree('deputy_manager', projectName, '/contract/ctxyorder')
+
+  await order(party, { status: '3', xySignContractUrl: sheet })
+  await expect(order(party, { status: '4', gsSignContractUrl: sheet })).rejects.toThrow('请等待平台签约')
+  await order('finance_affairs', { status: '4', gsSignContractUrl: sheet })
+
+  const bills = '/contract/ctxyorderaccounthetong'
+  const [first, second] = await rows(party, `${bills}/list?ctXyOrderId=4072`)
+  expect([first, second]).toMatchObject([
+    { contractPaymentNo: '预付', scontractPaymentMoney: 300 },
+    { contractPaymentNo: '尾款' },
+  ])
+  const step = (as: string, status: string, more = {}) =>
+    call(as, `PUT ${bills}`, { id: first!.id, status, ...more })
+  await step(party, '1')
+  await call('project', `PUT ${bills}/offerApproval`, { id: first!.id, userId: 106 })
+  await agree('region', '合同账单预付', bills, 109)
+  await agree('deputy_manager', '合同账单预付', bills)
+  await step(party, '7', { heyueInvoiceUrl: sheet, contractPaymentNo: null })
+  await expect(step(party, '4')).rejects.toThrow('没有权限')
+  await step('project', '4')
+  await step('finance_affairs', '5', { financePayMoney: '300', financePayMoneyCertificateUrl: sheet })
+  expect((await call(party, `GET ${bills}/${first!.id}`)).data).toMatchObject({
+    ...{ status: '5', contractPaymentNo: '预付', unpaidAmount: 0 },
+    ctOrderAccountFinances: [{ financePayMoney: 300 }],
+  })
+})
+
+test('the project group draws up a contract from what is known of the order', async () => {
+  const screen = await openScreen('/design/contract/ctxyxmzSign/index', { as: 'project' })
+  expect(screen.text()).not.toContain('提交审核')
+  await screen.tap('新增合同')
+  await screen.tap('确 定')
+  expect(screen.text()).toContain('交货时间不能为空')
+  expect(screen.requests.some(({ method }) => method === 'POST')).toBe(false)
+
+  await screen.tap('新增付款方式')
+  await screen.fill('付款分期', '预付')
+  await screen.tap('预 览')
+  const { body, url } = screen.requests.find(({ method }) => method === 'POST')!
+  expect(url).toBe('/contract/ctxysigncontract/getPdf')
+  expect(body).toMatchObject({
+    ...{ type: '1', partyA: '上海Velmora场所服务有限公司', installTime: null, bBankAccount: null },
+    paymentMethod:
+      '[{"stages":"预付","condition":null,"money":null,"proportion":null,"accumulateProportion":null}]',
+  })
+  expect(body).toHaveProperty('partyB', expect.stringContaining('有限公司'))
+})
+
+test.each([
+  ['project', '/design/contract/yuejie/index', '待项目组确认'],
+  ['finance_affairs', '/design/contract/yuejie/index', '上传付款凭证'],
+  ['service', '/design/contract/ctxyorderaccounthetong/indexList?ctXyOrderId=4081', '上传发票'],
+  ['design', '/design/designorderaccount/index', '上传发票'],
+])('%s is offered no step on %s but its own', async (as, url, own) => {
+  const screen = await openScreen(url, { as })
+  const steps = screen.all('.row-buttons button').map((button) => button.textContent!.trim())
+  expect(steps).toContain(own)
+  const others = ['待项目组确认', '上传付款凭证', '上传发票'].filter((step) => step !== own)
+  expect(steps.filter((step) => others.includes(step))).toEqual([])
+})
+
+test('an invoice goes out with the whole record and the state that follows', async () => {
+  const screen = await openScreen('/design/designorderaccount/index', {
+    as: 'design',
+    answer: ({ url }) =>
+      url === '/common/file/oss' ? Response.json({ code: 200, url: sheet, msg: sheet }) : undefined,
+  })
+  await screen.tap('上传发票')
+  await screen.tap('确 定')
+  expect(screen.text()).toContain('发票不能为空')
+  expect(screen.requests.some(({ method }) => method === 'PUT')).toBe(false)
+})
+
+test('a new designer bill holds what was picked, whatever was searched for since', async () => {
+  const screen = await openScreen('/design/designorderaccount/index', { as: 'design' })
+  await screen.tap('新增')
+  await screen.tap('新增')
+  expect(screen.text()).toContain('请选择')
+  screen.all('.van-checkbox')[0]!.click()
+  await screen.fill('设计项目名称', '没有')
+  await screen.tap('搜索')
+  await screen.tap('新增')
+  expect(screen.requests.find(({ method }) => method === 'POST')?.body).toEqual({
+    designOrderIdList: ['3005'],
+  })
+  expect(screen.url()).toBe('/design/designorderaccount/index')
+})
+
+test('the chosen approver gets a statement; without one nothing is handed in', async () => {
+  const address = '/design/contract/yuejie/ctform1?id=471'
+  const none = await openScreen(address, {
+    as: 'project',
+    answer: ({ url }) => (url.includes('getApproveUserList') ? Response.json({ code: 200 }) : undefined),
+  })
+  await none.tap('确 定')
+  expect(none.requests.some(({ method }) => method === 'PUT')).toBe(false)
+
+  const screen = await openScreen(address, { as: 'project' })
+  await screen.tap('确 定')
+  expect(screen.requests.at(-1)?.body).toEqual({ id: 471, userId: 106 })
+})
