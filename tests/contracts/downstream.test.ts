@@ -1,8 +1,17 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { openScreen } from '../openScreen'
 import { startServer } from '../server'
 
 const sheet = '/files/sample/quotation.pdf'
+
+/** Picks a file after the tap that asks for one. */
+async function pick(screen: Awaited<ReturnType<typeof openScreen>>, button: string, name: string) {
+  screen.find(button).click()
+  const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
+  vi.spyOn(picker, 'files', 'get').mockReturnValue([new File(['x'], name)] as unknown as FileList)
+  picker.dispatchEvent(new Event('change'))
+  await screen.settled()
+}
 
 test('a contract is drawn up, agreed to and signed by both sides, and its instalments are paid', async () => {
   const call = startServer()
@@ -77,6 +86,21 @@ test('the project group draws up a contract from what is known of the order', as
   expect(body).toHaveProperty('partyB', expect.stringContaining('有限公司'))
 })
 
+test('a picked copy is handed in at once, and 重置 lists what has no contract yet', async () => {
+  const screen = await openScreen('/design/contract/ctxyhySign/index', { as: 'finance_affairs' })
+  await screen.tap('公司合同')
+  await pick(screen, '浏览文件', 'signed.pdf')
+  await vi.waitUntil(() => screen.requests.some(({ method }) => method === 'PUT'))
+  expect(screen.requests.find(({ method }) => method === 'PUT')?.body).toEqual({
+    ...{ id: 4101, status: '4', gsSignContractUrl: expect.stringContaining('signed.pdf') },
+  })
+  await vi.waitUntil(() => !screen.text().includes('上传文件'), 5000)
+  expect(screen.text()).not.toContain('公司合同')
+  await screen.tap('重置')
+  await screen.tap('新增合同')
+  expect(screen.url()).toBe('/design/contract/ctxyhySign/add')
+})
+
 test.each([
   ['project', '/design/contract/yuejie/index', '待项目组确认'],
   ['finance_affairs', '/design/contract/yuejie/index', '上传付款凭证'],
@@ -91,15 +115,19 @@ test.each([
 })
 
 test('an invoice goes out with the whole record and the state that follows', async () => {
-  const screen = await openScreen('/design/designorderaccount/index', {
-    as: 'design',
-    answer: ({ url }) =>
-      url === '/common/file/oss' ? Response.json({ code: 200, url: sheet, msg: sheet }) : undefined,
-  })
+  const screen = await openScreen('/design/designorderaccount/index', { as: 'design' })
   await screen.tap('上传发票')
   await screen.tap('确 定')
   expect(screen.text()).toContain('发票不能为空')
   expect(screen.requests.some(({ method }) => method === 'PUT')).toBe(false)
+
+  await pick(screen, '添加文件', 'invoice.pdf')
+  await screen.tap('确 定')
+  expect(screen.requests.find(({ method }) => method === 'PUT')?.body).toMatchObject({
+    ...{ id: 633, status: '4', approveStatus: '0', code: null },
+    heyueInvoiceUrl: expect.stringContaining('invoice.pdf'),
+  })
+  expect(screen.text()).not.toContain('待设计师上传发票')
 })
 
 test('a new designer bill holds what was picked, whatever was searched for since', async () => {
