@@ -84,6 +84,14 @@ test('the project group draws up a contract from what is known of the order', as
       '[{"stages":"预付","condition":null,"money":null,"proportion":null,"accumulateProportion":null}]',
   })
   expect(body).toHaveProperty('partyB', expect.stringContaining('有限公司'))
+
+  expect(screen.text()).not.toContain('开工日期')
+  screen.all('.van-field').find((field) => field.textContent!.includes('合同类型'))!.click()
+  await screen.settled()
+  await screen.tap('分包合同模板&分包商施工合同')
+  await screen.tap('确认')
+  expect(screen.text()).toContain('开工日期')
+  expect(screen.text()).not.toContain('安装时间')
 })
 
 test('a picked copy is handed in at once, and 重置 lists what has no contract yet', async () => {
