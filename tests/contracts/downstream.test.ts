@@ -86,7 +86,10 @@ test('the project group draws up a contract from what is known of the order', as
   expect(body).toHaveProperty('partyB', expect.stringContaining('有限公司'))
 
   expect(screen.text()).not.toContain('开工日期')
-  screen.all('.van-field').find((field) => field.textContent!.includes('合同类型'))!.click()
+  screen
+    .all('.van-field')
+    .find((field) => field.textContent!.includes('合同类型'))!
+    .click()
   await screen.settled()
   await screen.tap('分包合同模板&分包商施工合同')
   await screen.tap('确认')

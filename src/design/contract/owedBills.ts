@@ -81,5 +81,3 @@ export const billKinds = {
 
 export type BillKindName = keyof typeof billKinds
 export const billKind = (name: BillKindName): BillKind => billKinds[name]
-
-export const partyKinds: Record<string, string> = { 1: '服务商', 2: '供应商', 3: '师傅' }
