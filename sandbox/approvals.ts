@@ -323,6 +323,10 @@ export function approvalListCalls({ app, approvals }: StandIn) {
     )
   })
 
+  app.get('/business/roletips/list', (c) =>
+    paged(c, [{ tipsKey: '', tipsValue: '请核对金额与合同约定是否一致' }]),
+  )
+
   // Whoever handed a record in may take it back until the first approver has answered.
   app.get('/business/approval/cannlServiceOrder/:approvalId', (c) => {
     const approval = approvals.find(({ approvalId }) => same(approvalId, c.req.param('approvalId')))

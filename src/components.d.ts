@@ -40,6 +40,7 @@ declare module 'vue' {
     LoadMore: typeof import('./components/LoadMore.vue')['default']
     MaterialBrands: typeof import('./components/MaterialBrands.vue')['default']
     NoData: typeof import('./components/NoData.vue')['default']
+    OrderedProduct: typeof import('./components/OrderedProduct.vue')['default']
     PagedList: typeof import('./components/PagedList.vue')['default']
     PhotoGroup: typeof import('./components/PhotoGroup.vue')['default']
     PhotoRows: typeof import('./components/PhotoRows.vue')['default']

@@ -103,6 +103,13 @@ function drawnUp(
     ...{ bLegalPerson: user.nickName, bLegalPhone: user.phonenumber, bLegalEmail: user.email },
     ...{ contractTime: '2026-12-20', contractAddress: '上海市', aRepresent: projectDirectorName },
     ...{ aTelephone: projectDirectorPhone, bRepresent: user.nickName, bTelephone: user.phonenumber },
+    ...{ projectTotalDay: 60, projectManagerEmail: 'project@example.com', postalCode: '200120' },
+    ...{ bParentAddress: '上海市闵行区申长路988号', addressForService: '上海市闵行区申长路988号' },
+    ...{ detailedAddress: '3号楼502室', recipientContactWay: `${user.nickName} ${user.phonenumber}` },
+    ...{ aAddress: '上海市长宁区虹桥路1号', aPostalCode: '200030', aFacsimile: '021-58001235' },
+    ...{ aOpenBank: '工商银行上海分行', aBankAccount: '1001184709300054321' },
+    ...{ bAddress: '上海市闵行区申长路988号', bPostalCode: '201106', bFacsimile: '021-62003456' },
+    ...{ bOpenBank: '建设银行上海分行', bBankAccount: '3105016136000012345' },
     paymentMethod: JSON.stringify(instalments),
   }
 }

@@ -1,4 +1,5 @@
 import { approvalCalls, secondCalls } from '../approvals'
+import { staffOf } from '../departments'
 import type { StandIn } from '../standIn'
 import { createProject, type NewProject } from '../projects/projects'
 import { addressNamed, fullAddress } from './addresses'
@@ -26,6 +27,9 @@ export function orderApprovalCalls(standIn: StandIn) {
   const orderNamed = (wanted: number) => mall.orders.find(({ id }) => id === wanted)!
   const subOrderOf = (wanted: number) => mall.subOrders.find(({ orderId }) => orderId === wanted)!
 
+  standIn.app.get(`${resource}/listUserByXmz/:deptId`, (c) =>
+    c.json(staffOf(standIn.accounts, c.req.param('deptId'))),
+  )
   const allocations = approvalCalls(standIn, resource, {
     type: 14,
     rows: mall.subOrders,
@@ -68,6 +72,7 @@ export function orderApprovalCalls(standIn: StandIn) {
         supplyAddress: '上海市长宁区虹桥路1号',
         supplyContactsName: '陈思',
         supplyContactsPhone: '13800000105',
+        pdfUrl: '/files/sample/quotation.pdf',
       },
     },
   )
@@ -93,6 +98,7 @@ export function orderApprovalCalls(standIn: StandIn) {
       },
       ...{ projectName: productNames, projectAddress: customerAddress, serviceCharge: orderPrice },
       ...{ plannedEntryTime: '2027-01-05', plannedCompletionTime: '2027-01-12' },
+      pdfUrl: '/files/sample/quotation.pdf',
       paymentMethod: JSON.stringify([
         { batch: 1, proportion: 100, money: orderPrice, paymentInstructions: '验收后7日内支付' },
       ]),

@@ -222,10 +222,12 @@ export function orderRecord(standIn: StandIn, order: Order) {
     productNames: lines.map(({ productName }) => productName).join('、'),
   }
   return {
-    ...{ ...whole, busCustomer, orderSubList, integral: 0, integralPrice: 0 },
+    ...{ ...whole, orderSubList, integral: 0, integralPrice: 0 },
     maintenance: standIn.projects.some(
       (project) => project.opOrderId === order.id && project.status === '2' && isInWarranty(project),
     ),
+    // Orders name the customer by its company.
+    busCustomer: { ...busCustomer, customerName: busCustomer.companyName },
     serviceForm: whole.status === '1' ? undefined : serviceForm,
     ...{ procurement: documentOf(20), contract: documentOf(21), busProtocol: generalTerms },
   }

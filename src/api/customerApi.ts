@@ -15,6 +15,11 @@ export interface Customer {
   registerPhone?: string
   registerAddress?: string
   contactsEmail?: string
+  customerAddress?: string
+  contactsName?: string
+  contactsPhone?: string
+  companyPhone?: string
+  companyEmail?: string
 }
 
 export const { listCustomer, getCustomer, updateCustomer, delCustomer } = recordSet<Customer>()(

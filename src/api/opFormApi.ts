@@ -1,6 +1,7 @@
 import { path, type Id } from '@/utils/path'
 import { request, type Reply } from '@/utils/request'
 import type { User } from './authApi'
+import type { OpOrderSubDetail } from './opOrderApi'
 import { recordSet } from './recordSet'
 
 /** The product and service confirmation sheet of an order. */
@@ -16,8 +17,10 @@ export interface OpForm {
   orderPrice?: number
   payDeadline?: string
   payWay?: string
+  duration?: string
   serviceTime?: string
   remark?: string
+  opOrderSubDetailList?: OpOrderSubDetail[]
   regionUsers?: User[]
   user?: User
 }

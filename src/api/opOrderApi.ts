@@ -78,6 +78,8 @@ export interface OpOrderSub {
   customerCityName?: string
   customerAreaName?: string
   customerAddress?: string
+  regionDeptId?: Id
+  areaDeptId?: Id
   directorId?: Id
   directorName?: string
   directorPhone?: string
@@ -106,9 +108,69 @@ export interface OpOrder {
   serviceForm?: OpForm
   /** HTML. */
   busProtocol?: string
-  procurement?: unknown
-  contract?: unknown
+  procurement?: ProcurementOrder
+  contract?: ProcurementContract
   orderSubList?: OpOrderSub[]
+}
+
+/** What a company orders that does not pay at once: from whom, for whom and on which terms. */
+export interface ProcurementOrder {
+  code?: string
+  productNames?: string
+  orderPrice?: number
+  payDeadline?: string
+  payWay?: string
+  duration?: string
+  /** Where the goods are brought and fitted. */
+  customerAddress3?: string
+  customerContactsName3?: string
+  customerContactsPhone3?: string
+  customerName?: string
+  customerAddress?: string
+  customerContactsName?: string
+  customerContactsPhone?: string
+  supplyName?: string
+  supplyAddress?: string
+  supplyContactsName?: string
+  supplyContactsPhone?: string
+  remark?: string
+  pdfUrl?: string
+}
+
+/** The same as a contract between two parties. */
+export interface ProcurementContract {
+  code?: string
+  signingTime?: string
+  signingCity?: string
+  signingArea?: string
+  partyA?: string
+  partyABusinessEntity?: string
+  partyAAddress?: string
+  partyAContactsName?: string
+  partyAContactsEmail?: string
+  partyAContactsPhone?: string
+  partyB?: string
+  partyBBusinessEntity?: string
+  partyBAddress?: string
+  partyBContactsName?: string
+  partyBContactsEmail?: string
+  partyBContactsPhone?: string
+  projectName?: string
+  projectAddress?: string
+  plannedEntryTime?: string
+  plannedCompletionTime?: string
+  serviceCharge?: number
+  /** The payments as a JSON text. */
+  paymentMethod?: string
+  pdfUrl?: string
+}
+
+/** A payment of a procurement contract; `proportion` in percent. */
+export interface PaymentBatch {
+  batch?: number | string
+  proportion?: number | string
+  money?: number | string
+  paymentInstructions?: string
 }
 
 /** An operations order as the signing lists show it. */

@@ -10,9 +10,16 @@ const deciding: Record<number, string> = {
   8: '/business/project-wx/approvalItemAgree',
   9: '/business/project-wx/approvalNodeItemAgree',
   10: '/bid/buyorder/approvalItemAgree',
+  11: '/contract/yuejie/approvalItemAgree',
+  12: '/contract/ctxyorderaccounthetong/approvalItemAgree',
   13: '/business/project-cost/approvalItemAgree',
+  15: '/contract/ctordersubtraction/approvalItemAgree',
+  16: '/contract/ctxyordersubtraction/approvalItemAgree',
+  17: '/contract/yuejiesubtraction/approvalItemAgree',
   18: '/business/project-payment/approvalItemAgree',
   22: '/business/project-gz/approvalItemAgree',
+  23: '/contract/ctxyorder/approvalItemAgree',
+  24: '/design/designorderaccount/approvalItemAgree',
   28: '/bid/bidordersub/approvalItemAgree',
 }
 
@@ -43,4 +50,33 @@ test('what waits for approval can be read and agreed to by each of its approvers
     '5',
     '5',
   ])
+})
+
+test.each([
+  ['/contract/yuejie', 472, { status: '3' }, { status: '6' }],
+  ['/contract/ctxyorderaccounthetong', 408102, { status: '3' }, { status: '6' }],
+  ['/design/designorderaccount', 632, { status: '3' }, { status: '6' }],
+  ['/contract/ctxyorder', 4091, { status: '2', state: '3' }, { status: '1', state: '5' }],
+])('%s: what the managers decide moves the record on', async (resource, id, agreed, refused) => {
+  for (const [answer, expected] of [
+    ['Agree', agreed],
+    ['Disagree', refused],
+  ] as const) {
+    const call = startServer()
+    for (const as of ['region', 'deputy_manager']) {
+      const { rows } = await call(as, 'GET /business/approval/getApprovalList?pageSize=100')
+      const items = await Promise.all(
+        rows.map(({ itemId }: { itemId: number }) =>
+          call(as, `GET /business/approval/getApprovalDetail?itemId=${itemId}`),
+        ),
+      )
+      const { itemId } = items.find(({ data }) => data.mainId === id && data.itemStatus === '0')!.data
+      const last = as === 'deputy_manager'
+      await call(as, `POST ${resource}/approvalItem${last ? answer : 'Agree'}`, {
+        ...{ itemId, remark: '已核对' },
+        userId: last ? null : 109,
+      })
+    }
+    expect((await call('project', `GET ${resource}/${id}`)).data).toMatchObject(expected)
+  }
 })
