@@ -1,7 +1,7 @@
-import { randomUUID } from 'node:crypto'
 import type { Account } from '../accounts'
 import { projectNamed } from '../projects/projects'
 import { matches, readCalls } from '../records'
+import { simulatedPay } from '../simulatedPay'
 import { body, data, now, ok, paged, refuse, type StandIn } from '../standIn'
 import {
   aboutProject,
@@ -48,7 +48,7 @@ const steps: Record<string, Step> = {
 }
 
 export function customerBillCalls(standIn: StandIn) {
-  const { app, openPaths } = standIn
+  const { app } = standIn
   const { customerBills, customerOrders } = standIn.contracts
   const resource = '/contract/ctorderaccount'
   const orderOf = ({ ctOrderId }: CustomerBill) => customerOrderNamed(standIn, ctOrderId)!
@@ -101,30 +101,17 @@ export function customerBillCalls(standIn: StandIn) {
     return ok(c)
   })
 
-  // The payment service calls back without a login, with what only the signed order text says.
-  const paying = new Map<string, CustomerBill>()
-  const paid = '/aliPay/ct/simulated'
-  openPaths.add(paid)
+  const startPayment = simulatedPay(standIn, '/aliPay/ct/simulated', (bill: CustomerBill) => {
+    if (bill.status !== '5') return false
+    const customerPayMoney = bill.scontractPaymentMoney
+    Object.assign(bill, { status: '6', customerPayTime: now(), customerPayMoney })
+    return true
+  })
   app.get('/aliPay/ct/app/payPageByCtOrderAccount', (c) => {
     const bill = find(c, c.req.query('id'))
     if (bill?.status !== '5' || !isBy('customer', bill, c.get('account')))
       return refuse(c, '当前状态不能支付')
-    const trade = randomUUID()
-    paying.set(trade, bill)
-    const simulatedPayUrl = `/prod-api${paid}?trade=${trade}`
-    return data(
-      c,
-      String(
-        new URLSearchParams({ total_amount: String(bill.scontractPaymentMoney), trade, simulatedPayUrl }),
-      ),
-    )
-  })
-  app.post(paid, (c) => {
-    const bill = paying.get(c.req.query('trade') ?? '')
-    if (bill?.status !== '5') return refuse(c, '订单已支付或不存在')
-    Object.assign(bill, {
-      ...{ status: '6', customerPayTime: now(), customerPayMoney: bill.scontractPaymentMoney },
-    })
-    return ok(c)
+    const order = { total_amount: String(bill.scontractPaymentMoney), ...startPayment(bill) }
+    return data(c, String(new URLSearchParams(order)))
   })
 }

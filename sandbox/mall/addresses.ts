@@ -1,6 +1,6 @@
 import { isStaff } from '../accounts'
 import { customerOf } from '../partners/partners'
-import { data, paged, refuse, type StandIn } from '../standIn'
+import { body, data, ok, paged, refuse, type Call, type StandIn } from '../standIn'
 
 export interface Address {
   id: number
@@ -12,6 +12,10 @@ export interface Address {
   contactsName: string
   contactsPhone: string
   isDefault: string
+  labelText?: string
+  latlon?: string
+  /** Orders still name the address that a customer has deleted. */
+  isDeleted?: boolean
 }
 
 const place = (
@@ -43,13 +47,44 @@ export const fullAddress = (place?: Address) =>
 export function addressCalls(standIn: StandIn) {
   const { app, mall } = standIn
   const of = (customerId: unknown) =>
-    mall.addresses.filter((one) => String(one.customerId) === String(customerId))
+    mall.addresses.filter((one) => String(one.customerId) === String(customerId) && !one.isDeleted)
+  const own = (c: Call) => of(customerOf(standIn, c.get('account'))?.customerId)
 
-  app.get('/app/customerAddresslist', (c) => paged(c, of(customerOf(standIn, c.get('account'))?.customerId)))
+  app.get('/app/customerAddresslist', (c) => paged(c, own(c)))
   app.get('/app/customerAddress/:id', (c) => {
     const address = addressNamed(standIn, c.req.param('id'))
     const isOwn = address?.customerId === customerOf(standIn, c.get('account'))?.customerId
     return address && (isOwn || isStaff(c.get('account'))) ? data(c, address) : refuse(c, '地址不存在')
+  })
+
+  /** Takes over what the customer has filled in; at most one address is the default. */
+  function save(c: Call, address: Address, sent: Partial<Address>) {
+    const { contactsName, contactsPhone, address: street } = sent
+    if (!contactsName || !contactsPhone || !street) return refuse(c, '请填写联系人、联系电话和详细地址')
+    const { provinceName = '', cityName = '', areaName = '', labelText, latlon, isDefault = '0' } = sent
+    if (isDefault === '1') for (const other of own(c)) other.isDefault = '0'
+    Object.assign(address, {
+      ...{ contactsName, contactsPhone, address: street, labelText, latlon, isDefault },
+      ...{ provinceName, cityName, areaName },
+    })
+    if (!mall.addresses.includes(address)) mall.addresses.push(address)
+    return ok(c)
+  }
+  app.post('/app/addCustomerAddress', async (c) => {
+    const customer = customerOf(standIn, c.get('account'))
+    if (!customer) return refuse(c, '请先注册为客户')
+    const id = Math.max(...mall.addresses.map((one) => one.id)) + 1
+    return save(c, { id, customerId: customer.customerId } as Address, await body<Address>(c))
+  })
+  app.put('/app/editCustomerAddress', async (c) => {
+    const sent = await body<Address>(c)
+    const address = own(c).find(({ id }) => String(id) === String(sent.id))
+    return address ? save(c, address, sent) : refuse(c, '地址不存在')
+  })
+  app.delete('/app/customerAddress/:ids', (c) => {
+    const ids = c.req.param('ids').split(',')
+    for (const address of own(c)) if (ids.includes(String(address.id))) address.isDeleted = true
+    return ok(c)
   })
 
   // Wherever the phone is: the sample world knows one place.

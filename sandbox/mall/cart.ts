@@ -6,7 +6,6 @@ import { goodsOf } from './products'
 
 interface Line {
   id: number
-  userId: number
   num: number
 }
 
@@ -17,14 +16,17 @@ interface StandardLine extends Line {
 }
 
 /** What has been priced for an inquiry. */
-interface QuotedLine extends Line {
+export interface QuotedLine extends Line {
   serviceOrderId: number
   productName: string
   schedule: string
   quote: Quote
 }
 
-export type CartRow = StandardLine | QuotedLine
+/** What somebody buys, in the cart and in an order. */
+export type GoodsLine = StandardLine | QuotedLine
+
+export type CartRow = GoodsLine & { userId: number }
 
 interface Quote {
   taxRate: number
@@ -67,24 +69,19 @@ export function addQuotedGoods(standIn: StandIn, inquiry: PricedInquiry, quote: 
   })
 }
 
-function lineRecord(standIn: StandIn, line: CartRow) {
-  if ('quote' in line) {
-    const { quote, ...rest } = line
-    const { taxRate, taxes, priceIncludingTax, materialList } = quote
-    return {
-      ...{
-        ...rest,
-        serviceType: '2',
-        unit: '项',
-        minNum: 1,
-        taxRate,
-        taxes,
-        totlaSaleCost: priceIncludingTax,
-      },
-      mainImgUrl: '/files/sample/service-on-site-team.svg',
-      opCartDetails: materialList.map(({ materialId, ...material }) => ({ id: materialId, ...material })),
-    }
+/** What has been priced for an inquiry, as the cart and orders show it. */
+export function quotedRecord({ quote, ...line }: QuotedLine) {
+  const { taxRate, taxes, priceIncludingTax, materialList } = quote
+  return {
+    ...{ ...line, serviceType: '2', unit: '项', minNum: 1, taxRate, taxes },
+    ...{ totlaSaleCost: priceIncludingTax, mainImgUrl: '/files/sample/service-on-site-team.svg' },
+    opCartDetails: materialList.map(({ materialId, ...material }) => ({ id: materialId, ...material })),
   }
+}
+
+/** A line as the cart and the checkout show it. */
+export function cartLineRecord(standIn: StandIn, line: GoodsLine) {
+  if ('quote' in line) return quotedRecord(line)
   const { product, brand, variant } = goodsOf(standIn.mall.products, line.productBrandDetailId)
   return {
     ...{ ...line, serviceType: '1', type: product.type, productId: product.id, productBrandId: brand.id },
@@ -102,7 +99,9 @@ export function cartCalls(standIn: StandIn) {
     const own = standIn.mall.cart.filter(({ userId }) => userId === c.get('account').user.userId)
     return data(
       c,
-      own.filter(({ id }) => !wanted || wanted.includes(String(id))).map((line) => lineRecord(standIn, line)),
+      own
+        .filter(({ id }) => !wanted || wanted.includes(String(id)))
+        .map((line) => cartLineRecord(standIn, line)),
     )
   })
 }

@@ -4,10 +4,13 @@ import { createEvaluations, createInvoices, createSales } from './afterPurchase'
 import { allocationCalls } from './allocation'
 import { cartCalls, createCart } from './cart'
 import { cartQuoteCalls, createCartOrders } from './cartQuotes'
+import { confirmationCalls } from './confirmation'
 import { orderApprovalCalls } from './orderApprovals'
 import { orderCalls } from './orderCalls'
 import { orderSigningCalls } from './orderSigning'
+import { orderingCalls } from './ordering'
 import { createOrders, createSubOrders } from './orders'
+import { paymentCalls } from './payments'
 import { productApprovalCalls } from './productApprovals'
 import { createProducts, createPromotions, productCalls } from './products'
 import { refundCalls } from './refunds'
@@ -38,9 +41,12 @@ export function addMall(standIn: StandIn) {
   cartCalls(standIn)
   cartQuoteCalls(standIn)
   orderCalls(standIn)
-  const { handInAllocation } = orderApprovalCalls(standIn)
+  const { handInAllocation, handInPurchase } = orderApprovalCalls(standIn)
   allocationCalls(standIn, handInAllocation)
   sheetCalls(standIn)
+  orderingCalls(standIn)
+  confirmationCalls(standIn, handInPurchase)
+  paymentCalls(standIn)
   productApprovalCalls(standIn)
   refundCalls(standIn)
   orderSigningCalls(standIn)

@@ -1,8 +1,10 @@
 import { approvalCalls, secondCalls } from '../approvals'
 import { staffOf } from '../departments'
+import type { Account } from '../accounts'
 import type { StandIn } from '../standIn'
 import { createProject, type NewProject } from '../projects/projects'
 import { addressNamed, fullAddress } from './addresses'
+import { contractOf, procurementOf } from './documents'
 import { moveOrder, orderRecord, subOrderRecord, type Order, type SubOrder } from './orders'
 
 const resource = '/opproduct/oporder'
@@ -45,65 +47,24 @@ export function orderApprovalCalls(standIn: StandIn) {
   })
   allocations.sample(subOrderOf(2016), '2026-12-22 11:30:00', { area: '0' })
 
-  const purchases = (type: number, document: string, offer: string) =>
+  const purchases = (
+    type: number,
+    document: string,
+    offer: string,
+    shown: (standIn: StandIn, order: Order) => object,
+  ) =>
     approvalCalls(standIn, resource, {
       ...{ type, rows: mall.orders, id: 'id' as const, chain: ['region', 'deputy_manager'] },
       name: ({ code }: Order) => `${document}${code}`,
+      shown: (order) => shown(standIn, order),
       calls: { ...secondCalls(resource), offer: `${resource}/${offer}` },
       onApproved: (order) => void (order.signType = '1'),
       onRefused: (order) => moveOrder(standIn, order.id, '1'),
     })
-
-  const bought = (order: Order) => {
-    const { serviceForm, busCustomer } = orderRecord(standIn, order)
-    return { ...serviceForm!, code: order.code, busCustomer }
-  }
-  const procurement = orderNamed(2003)
-  const { busCustomer: buyer, ...sheet } = bought(procurement)
-  purchases(20, '产品采购订单', 'offerApproval2').sample(
-    procurement,
-    '2026-12-21 16:10:00',
-    { region: '0' },
-    {
-      ...sheet,
-      ...{ customerAddress3: sheet.customerAddress, customerContactsName3: buyer.contactsName },
-      ...{ customerContactsPhone3: buyer.contactsPhone, supplyName: 'Velmora' },
-      ...{
-        supplyAddress: '上海市长宁区虹桥路1号',
-        supplyContactsName: '陈思',
-        supplyContactsPhone: '13800000105',
-        pdfUrl: '/files/sample/quotation.pdf',
-      },
-    },
-  )
-
-  const contract = orderNamed(2017)
-  const { busCustomer: client, orderPrice, productNames, customerAddress } = bought(contract)
-  purchases(21, '产品采购合同', 'offerApproval3').sample(
-    contract,
-    '2026-12-20 09:25:00',
-    { region: '0' },
-    {
-      ...{ signingTime: '2026-12-20', signingCity: '上海市', signingArea: '浦东新区' },
-      ...{
-        partyA: client.companyName,
-        partyAAddress: customerAddress,
-        partyAContactsName: client.contactsName,
-      },
-      ...{ partyAContactsPhone: client.contactsPhone, partyAContactsEmail: client.contactsEmail },
-      ...{
-        partyB: 'Velmora',
-        partyBContactsName: '陈思',
-        partyBContactsPhone: '13800000105',
-      },
-      ...{ projectName: productNames, projectAddress: customerAddress, serviceCharge: orderPrice },
-      ...{ plannedEntryTime: '2027-01-05', plannedCompletionTime: '2027-01-12' },
-      pdfUrl: '/files/sample/quotation.pdf',
-      paymentMethod: JSON.stringify([
-        { batch: 1, proportion: 100, money: orderPrice, paymentInstructions: '验收后7日内支付' },
-      ]),
-    },
-  )
+  const procurements = purchases(20, '产品采购订单', 'offerApproval2', procurementOf)
+  procurements.sample(orderNamed(2003), '2026-12-21 16:10:00', { region: '0' })
+  const contracts = purchases(21, '产品采购合同', 'offerApproval3', contractOf)
+  contracts.sample(orderNamed(2017), '2026-12-20 09:25:00', { region: '0' })
 
   const sheets = approvalCalls(standIn, '/opproduct/opform', {
     type: 3,
@@ -121,5 +82,10 @@ export function orderApprovalCalls(standIn: StandIn) {
   })
   sheets.sample(orderNamed(2002), '2026-12-22 08:50:00', { region: '0' })
 
-  return { handInAllocation: allocations.handIn }
+  return {
+    handInAllocation: allocations.handIn,
+    /** Hands in the purchase document that an order of type "2" or "3" needs, as it stands without corrections. */
+    handInPurchase: (order: Order, submitter: Account) =>
+      (order.type === '2' ? procurements : contracts).handIn(order, submitter),
+  }
 }

@@ -6,6 +6,7 @@ import { isInWarranty } from '../projects/projects'
 import { personOf, type StandIn } from '../standIn'
 import { table } from '../table'
 import { addressNamed } from './addresses'
+import { quotedRecord, type GoodsLine } from './cart'
 import { classes, goodsOf } from './products'
 
 export interface Order {
@@ -28,6 +29,10 @@ export interface Order {
   payWay: string
   /** What the confirmation sheet says beside its terms. */
   remark: string
+  /** The points that are deducted from the price. */
+  integral: number
+  /** What the customer has corrected on the confirmation sheet. */
+  corrections: object
 }
 
 export interface SubOrder {
@@ -48,7 +53,7 @@ export interface SubOrder {
   settleStatus: string
   expectedTime: string
   remark: string
-  lines: { id: number; productBrandDetailId: number; color: string; num: number }[]
+  lines: GoodsLine[]
 }
 
 interface Sample {
@@ -97,9 +102,9 @@ export const createOrders = (): Order[] =>
     ...{ id, code: `DD20261200${id - 2000 + 10}`, type: String(type), sysUserId: userIdOf('customer') },
     createdTime: `2026-12-${String(23 - index).padStart(2, '0')} 10:${10 + index}:00`,
     ...{ invoiceStatus: String(invoice), signType: sign ? String(sign) : '', payDeadline: '下单后3日内' },
-    ...{ payWay: '1', remark: '' },
     ...(sign > 1 && { gsUploadSignUrl: signedCopy, gsSignTime: '2026-12-19 10:30:00' }),
     ...(sign > 2 && { kfUploadSignUrl: signedCopy, kfSignTime: '2026-12-20 14:05:00' }),
+    ...{ payWay: '1', remark: '', integral: 0, corrections: {} },
   }))
 
 export const createSubOrders = (): SubOrder[] =>
@@ -121,7 +126,20 @@ export const createSubOrders = (): SubOrder[] =>
 const cents = (value: number) => Math.round(value * 100) / 100
 
 /** An order's line with its goods. */
-function lineRecord(standIn: StandIn, line: SubOrder['lines'][number]) {
+function lineRecord(standIn: StandIn, line: GoodsLine) {
+  if ('quote' in line) {
+    const { totlaSaleCost: price, mainImgUrl, opCartDetails, ...quoted } = quotedRecord(line)
+    return {
+      ...{
+        ...quoted,
+        orderNumber: line.num,
+        orderPrice: price,
+        payPrice: price,
+        materialList: opCartDetails,
+      },
+      ...{ productBrandName: line.productName, productMainImgUrl: mainImgUrl, productId: undefined },
+    }
+  }
   const { product, brand, variant, materialName } = goodsOf(standIn.mall.products, line.productBrandDetailId)
   const price = cents(variant.saleCost * line.num)
   return {
@@ -140,7 +158,7 @@ function lineRecord(standIn: StandIn, line: SubOrder['lines'][number]) {
   }
 }
 
-const customerOfOrder = ({ partners }: StandIn, order: Order) =>
+export const customerOfOrder = ({ partners }: StandIn, order: Order) =>
   partners.customers.find(({ userId }) => userId === order.sysUserId)!
 
 export const orderNamed = ({ mall }: StandIn, orderId: unknown) =>
@@ -196,47 +214,55 @@ export function subOrderRecord(standIn: StandIn, subOrder: SubOrder) {
   }
 }
 
-const generalTerms = `<h3>服务范围</h3><p>平台按确认单所列产品与数量供货，并负责送货、安装与调试。</p>
+export const generalTerms = `<h3>服务范围</h3><p>平台按确认单所列产品与数量供货，并负责送货、安装与调试。</p>
 <h3>验收与质保</h3><p>完工后三日内验收；质保期自验收之日起计算。</p>`
 
-/** A whole order as the server answers it; its confirmation sheet comes with the customer's confirmation. */
-export function orderRecord(standIn: StandIn, order: Order) {
-  const busCustomer = customerRecord(standIn, customerOfOrder(standIn, order))
+/** What the customer confirms about an order. */
+export function sheetOf(standIn: StandIn, order: Order) {
+  const { companyName } = customerOfOrder(standIn, order)
   const orderSubList = subOrdersOf(standIn, order.id).map((one) => subOrderRecord(standIn, one))
-  const whole = summary(standIn, order)
   const lines = orderSubList.flatMap((one) => one.orderSubDetailList)
   const { customerAddress, customerContactsName, customerContactsPhone, expectedTime } = orderSubList[0]!
-  /** A purchase document, as it was last handed in. */
-  const documentOf = (type: number) =>
-    standIn.approvals.find((approval) => approval.type === type && approval.row === order)?.snapshot
-  const serviceForm = {
+  return {
     ...{ id: order.id, orderId: order.id, code: `QR${order.code.slice(2)}`, customerAddress },
-    ...{ customerName: busCustomer.companyName, customerContactsName, customerContactsPhone },
+    ...{ customerName: companyName, customerContactsName, customerContactsPhone },
     ...{
-      orderPrice: whole.orderPrice,
+      orderPrice: summary(standIn, order).orderPrice,
       payDeadline: order.payDeadline,
       payWay: order.payWay,
       duration: '3天',
     },
     ...{ serviceTime: expectedTime, remark: order.remark, opOrderSubDetailList: lines },
     productNames: lines.map(({ productName }) => productName).join('、'),
+    ...order.corrections,
   }
+}
+
+/** A whole order as the server answers it; its confirmation sheet comes with the customer's confirmation. */
+export function orderRecord(standIn: StandIn, order: Order) {
+  const whole = summary(standIn, order)
+  const busCustomer = customerRecord(standIn, customerOfOrder(standIn, order))
+  /** A purchase document, as it was last handed in. */
+  const documentOf = (type: number) =>
+    standIn.approvals.find((approval) => approval.type === type && approval.row === order)?.snapshot
   return {
-    ...{ ...whole, orderSubList, integral: 0, integralPrice: 0 },
+    ...{ ...whole, integralPrice: order.integral },
+    // Orders name the customer by its company.
+    busCustomer: { ...busCustomer, customerName: busCustomer.companyName },
+    orderSubList: subOrdersOf(standIn, order.id).map((one) => subOrderRecord(standIn, one)),
+    serviceForm: whole.status === '1' ? undefined : sheetOf(standIn, order),
     maintenance: standIn.projects.some(
       (project) => project.opOrderId === order.id && project.status === '2' && isInWarranty(project),
     ),
-    // Orders name the customer by its company.
-    busCustomer: { ...busCustomer, customerName: busCustomer.companyName },
-    serviceForm: whole.status === '1' ? undefined : serviceForm,
     ...{ procurement: documentOf(20), contract: documentOf(21), busProtocol: generalTerms },
   }
 }
 
-/** Moves what still runs of an order: "6" when the work on site begins, "7" when it is done. */
+/** Moves what still runs of an order; at "4" customer service begins to allocate it. */
 export function moveOrder(standIn: StandIn, orderId: unknown, status: string) {
   for (const subOrder of standIn.mall.subOrders) {
-    if (String(subOrder.orderId) === String(orderId) && subOrder.status !== '8') subOrder.status = status
+    if (String(subOrder.orderId) !== String(orderId) || subOrder.status === '8') continue
+    Object.assign(subOrder, { status }, status === '4' && { state: '0' })
   }
 }
 

@@ -1,0 +1,58 @@
+import type { Account } from '../accounts'
+import type { StoredRecord } from '../records'
+import { body, ok, refuse, type Call, type StandIn } from '../standIn'
+import { textPdf } from '../textPdf'
+import { moveOrder, orderNamed, orderRecord, type Order } from './orders'
+
+/** How customers confirm their orders and fill in what the platform has to agree to. */
+export function confirmationCalls(
+  standIn: StandIn,
+  handInPurchase: (order: Order, submitter: Account) => boolean,
+) {
+  const { app, approvals } = standIn
+
+  const ownOrder = (c: Call, orderId: unknown) => {
+    const order = orderNamed(standIn, orderId)
+    return order?.sysUserId === c.get('account').user.userId ? order : undefined
+  }
+
+  app.post('/app/addOrderServiceForm', async (c) => {
+    const sent = await body<Record<string, string>>(c)
+    const order = ownOrder(c, sent.orderId)
+    if (!order || orderRecord(standIn, order).status !== '1') return refuse(c, '当前状态不能确认订单')
+    const { productNames, customerName, customerContactsName, customerContactsPhone } = sent
+    Object.assign(order, {
+      corrections: { productNames, customerName, customerContactsName, customerContactsPhone },
+      ...{ remark: sent.remark ?? '', payDeadline: sent.payDeadline ?? '', payWay: sent.payWay ?? '1' },
+    })
+    const isPurchase = order.type === '2' || order.type === '3'
+    moveOrder(standIn, order.id, order.type === '1' ? '2' : isPurchase ? '3' : '4')
+    if (isPurchase) handInPurchase(order, c.get('account'))
+    return ok(c)
+  })
+
+  /** What the customer draws up takes the place of the document that was handed in with the confirmation. */
+  const documentCall = (path: string, type: number) =>
+    app.post(path, async (c) => {
+      const sent: StoredRecord = await body(c)
+      const order = ownOrder(c, sent.orderId)
+      const waiting = approvals.find((one) => one.row === order && one.type === type && one.status === '0')
+      if (!waiting) return refuse(c, '当前状态不能提交采购信息')
+      if (waiting.turns.length > 1) return refuse(c, '审批已开始，不能修改')
+      Object.assign(waiting.snapshot, sent)
+      return ok(c)
+    })
+  documentCall('/app/addOrderProductProcurement', 20)
+  documentCall('/app/addOrderProcurementContract', 21)
+
+  app.get('/app/exportpdf', (c) => {
+    const asked = c.req.query()
+    const lines = Object.entries({
+      ...{ 合同编号: 'code', 签订日期: 'signingTime', 签订城市: 'signingCity', 甲方: 'partyA' },
+      ...{ 乙方: 'partyB', 工程名称: 'projectName', 工程地址: 'projectAddress', 服务费: 'serviceCharge' },
+      ...{ 计划进场时间: 'plannedEntryTime', 计划完工时间: 'plannedCompletionTime' },
+      ...{ 首付款: 'downPayment', 完工款: 'completionPayment', 保修款: 'warrantyPayment' },
+    }).map(([label, field]) => `${label}：${asked[field] ?? ''}`)
+    return c.body(textPdf('产品采购合同', lines), 200, { 'Content-Type': 'application/pdf' })
+  })
+}

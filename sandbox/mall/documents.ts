@@ -1,0 +1,75 @@
+import { customerRecord } from '../partners/customers'
+import { now, type StandIn } from '../standIn'
+import { addressNamed, fullAddress } from './addresses'
+import { customerOfOrder, generalTerms, sheetOf, type Order } from './orders'
+
+const seller = {
+  name: 'Velmora',
+  address: '上海市长宁区虹桥路1号',
+  contactsName: '陈思',
+  contactsPhone: '13800000105',
+}
+
+/** The procurement order that a customer signs for an order of type "2". */
+export function procurementOf(standIn: StandIn, order: Order) {
+  const sheet = sheetOf(standIn, order)
+  return {
+    ...{ ...sheet, code: order.code, customerAddress3: sheet.customerAddress },
+    customerContactsName3: sheet.customerContactsName,
+    customerContactsPhone3: sheet.customerContactsPhone,
+    ...{ supplyName: seller.name, supplyAddress: seller.address },
+    ...{ supplyContactsName: seller.contactsName, supplyContactsPhone: seller.contactsPhone },
+  }
+}
+
+const instalments = [
+  ['downPayment', 30, '合同签订后7日内支付'],
+  ['completionPayment', 65, '验收后7日内支付'],
+  ['warrantyPayment', 5, '质保期满后7日内支付'],
+] as const
+
+/** The procurement contract for an order of type "3". */
+export function contractOf(standIn: StandIn, order: Order) {
+  const { orderPrice, productNames, customerAddress, ...sheet } = sheetOf(standIn, order)
+  const client = customerRecord(standIn, customerOfOrder(standIn, order))
+  const batches = instalments.map(([field, proportion, paymentInstructions], index) => {
+    const money = Math.round(orderPrice * proportion) / 100
+    return { field, batch: index + 1, proportion, money, paymentInstructions }
+  })
+  return {
+    ...{ ...sheet, orderPrice, productNames, customerAddress, code: order.code, busCustomer: client },
+    ...{ signingTime: order.createdTime.slice(0, 10), signingCity: '上海市', signingArea: '浦东新区' },
+    ...{
+      partyA: client.companyName,
+      partyAAddress: customerAddress,
+      partyABusinessEntity: client.customerName,
+    },
+    ...{ partyAContactsName: client.contactsName, partyAContactsPhone: client.contactsPhone },
+    ...{ partyAContactsEmail: client.contactsEmail, partyB: seller.name, partyBAddress: seller.address },
+    ...{ partyBContactsName: seller.contactsName, partyBContactsPhone: seller.contactsPhone },
+    ...{ projectName: productNames, projectAddress: customerAddress, serviceCharge: orderPrice },
+    ...{ plannedEntryTime: now(14).slice(0, 10), plannedCompletionTime: now(21).slice(0, 10) },
+    ...Object.fromEntries(batches.map(({ field, money }) => [field, money])),
+    paymentMethod: JSON.stringify(batches.map(({ field, ...batch }) => batch)),
+  }
+}
+
+const purchaseTerms = `<h3>交货</h3><p>供应方按约定日期将产品送至服务地址，运费已含在价格内。</p>
+<h3>付款</h3><p>采购方按支付期限付款；逾期按日加收万分之五的违约金。</p>`
+
+/** An order just placed or confirmed, with all that its confirmation and its purchase document start with. */
+export function placedOrder(standIn: StandIn, order: Order, msg = '下单成功，请确认订单信息') {
+  const { subOrders } = standIn.mall
+  const first = subOrders.find(({ orderId }) => orderId === order.id)!
+  const { code, opOrderSubDetailList, serviceTime, ...sheet } = sheetOf(standIn, order)
+  return {
+    ...contractOf(standIn, order),
+    ...procurementOf(standIn, order),
+    ...{ ...sheet, code, orderCode: order.code, type: order.type, msg },
+    customerAddress: fullAddress(addressNamed(standIn, first.addressId)),
+    customerAddress2: customerRecord(standIn, customerOfOrder(standIn, order)).registerAddress,
+    payDeadlineOp: JSON.stringify(['下单后3日内', '验收后7日内', '月结30天']),
+    ...{ expectedTime: serviceTime, opOrderSubDetails: opOrderSubDetailList },
+    ...{ protocol: generalTerms, protocol2: purchaseTerms },
+  }
+}

@@ -1,0 +1,139 @@
+import type { Account } from '../accounts'
+import { customerOf } from '../partners/partners'
+import { body, data, now, refuse, type Call, type StandIn } from '../standIn'
+import { addressNamed } from './addresses'
+import { cartLineRecord, type GoodsLine } from './cart'
+import { placedOrder } from './documents'
+import { customerOfOrder, orderNamed, sheetOf, subOrderRecord, type Order, type SubOrder } from './orders'
+import { goodsOf } from './products'
+
+/** A line as the checkout sends it. */
+interface SentLine {
+  id: number
+  productBrandDetailId: number
+  color: string
+  num: number
+  customerAddressId: number
+  /** Milliseconds, or the day that was picked. */
+  expectedTime: number | string
+  serviceType: string
+  orderId: number
+}
+
+const dateTime = (time: number | string) =>
+  typeof time === 'number'
+    ? new Date(time + 8 * 3_600_000).toISOString().slice(0, 19).replace('T', ' ')
+    : `${time} 09:00:00`.slice(0, 19)
+
+/** How customers turn goods into orders. */
+export function orderingCalls(standIn: StandIn) {
+  const { app, mall, inquiries } = standIn
+
+  const isOnSale = (variantId: unknown) =>
+    mall.products.some(
+      ({ status, brandList }) =>
+        status === '3' &&
+        brandList.some(({ brandDetailList }) => brandDetailList.some(({ id }) => id === variantId)),
+    )
+  const certified = (account: Account) => customerOf(standIn, account)?.companyCode
+
+  app.post('/app/placeorderdirectly', async (c) => {
+    const { productBrandDetailId, color = '', num = 1 } = await body<SentLine>(c)
+    if (!productBrandDetailId || !isOnSale(productBrandDetailId)) return refuse(c, '产品不存在或已下架')
+    return data(c, cartLineRecord(standIn, { id: 0, productBrandDetailId, color, num }))
+  })
+
+  /** The goods of a sent line; a priced inquiry is taken from the customer's own cart. */
+  function goodsFor({ id, serviceType, productBrandDetailId, color, num }: SentLine, account: Account) {
+    if (serviceType === '2')
+      return mall.cart.find((one) => one.id === id && one.userId === account.user.userId && 'quote' in one)
+    if (!isOnSale(productBrandDetailId) || !(num > 0)) return
+    return { id, productBrandDetailId, color, num }
+  }
+
+  /** Goods for one address are served together. */
+  function addSubOrders(order: Order, lines: { sent: SentLine; goods: GoodsLine }[]) {
+    for (const addressId of new Set(lines.map(({ sent }) => sent.customerAddressId))) {
+      const here = lines.filter(({ sent }) => sent.customerAddressId === addressId)
+      const siblings = mall.subOrders.filter(({ orderId }) => orderId === order.id)
+      const id = 10 * order.id + siblings.length + 1
+      mall.subOrders.unshift({
+        ...{ id, orderId: order.id, addressId, status: '1', state: '', approvalState: '1' },
+        ...{ saleStatus: '1', isEvaluate: '1', settleStatus: '1', remark: '' },
+        expectedTime: dateTime(here[0]!.sent.expectedTime),
+        lines: here.map(({ goods }, index) => ({ ...goods, id: 10 * id + index + 1 })),
+      })
+      for (const { goods } of here) {
+        const inquiry = 'quote' in goods && inquiries.find(({ orderId }) => orderId === goods.serviceOrderId)
+        if (inquiry) inquiry.status = '3'
+      }
+    }
+  }
+
+  /** Paid at once, or by a purchase document that the platform agrees to first. */
+  function typeOf(order: Order) {
+    const customer = customerOfOrder(standIn, order)
+    if (customer.isInternal === '1') return '5'
+    const { orderPrice } = sheetOf(standIn, order)
+    const isFramework = mall.subOrders
+      .filter(({ orderId }) => orderId === order.id)
+      .flatMap(({ lines }) => lines)
+      .every(
+        (line) =>
+          !('quote' in line) && goodsOf(mall.products, line.productBrandDetailId).product.yearBox === '1',
+      )
+    if (customer.yearBox === '1' && isFramework) return '4'
+    return orderPrice < 5000 ? '1' : orderPrice < 50_000 ? '2' : '3'
+  }
+
+  async function place(c: Call, orderFor: (lines: SentLine[]) => Order | undefined) {
+    const account = c.get('account')
+    if (!certified(account)) return refuse(c, '请先完成企业认证')
+    const sent = (await c.req.json().catch(() => [])) as SentLine[]
+    if (!Array.isArray(sent) || !sent.length) return refuse(c, '请勾选产品')
+    const lines = sent.flatMap((line) => {
+      const goods = goodsFor(line, account)
+      return goods ? [{ sent: line, goods }] : []
+    })
+    if (lines.length < sent.length) return refuse(c, '部分产品已下架，请重新选择')
+    if (sent.some(({ customerAddressId }) => !addressNamed(standIn, customerAddressId)))
+      return refuse(c, '请选择服务地址')
+    const order = orderFor(sent)
+    if (!order) return refuse(c, '当前订单不能变更')
+    addSubOrders(order, lines)
+    order.type = typeOf(order)
+    return data(c, placedOrder(standIn, order))
+  }
+
+  app.post('/app/addOrder', (c) =>
+    place(c, () => {
+      const id = Math.max(...mall.orders.map((one) => one.id)) + 1
+      const order: Order = {
+        ...{ id, code: `DD${now().slice(0, 10).replaceAll('-', '')}${id - 2000 + 10}`, type: '1' },
+        ...{ sysUserId: c.get('account').user.userId, createdTime: now(), invoiceStatus: '1', signType: '' },
+        ...{ payDeadline: '', payWay: '1', remark: '', integral: 0, corrections: {} },
+      }
+      mall.orders.unshift(order)
+      return order
+    }),
+  )
+
+  // An order can grow until its customer has confirmed it.
+  const isOpen = ({ status, orderId }: SubOrder, { user }: Account) =>
+    status === '1' && orderNamed(standIn, orderId)!.sysUserId === user.userId
+  app.get('/app/thereareorders', (c) =>
+    data(
+      c,
+      mall.subOrders
+        .filter((one) => isOpen(one, c.get('account')))
+        .map((one) => subOrderRecord(standIn, one)),
+    ),
+  )
+  app.post('/app/addOrderthereare', (c) =>
+    place(c, ([first]) =>
+      mall.subOrders.some((one) => one.orderId === first!.orderId && isOpen(one, c.get('account')))
+        ? orderNamed(standIn, first!.orderId)
+        : undefined,
+    ),
+  )
+}
