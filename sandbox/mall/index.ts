@@ -5,6 +5,7 @@ import { allocationCalls } from './allocation'
 import { cartCalls, createCart } from './cart'
 import { cartQuoteCalls, createCartOrders } from './cartQuotes'
 import { confirmationCalls } from './confirmation'
+import { favouriteCalls } from './favourites'
 import { orderApprovalCalls } from './orderApprovals'
 import { orderCalls } from './orderCalls'
 import { orderSigningCalls } from './orderSigning'
@@ -14,7 +15,9 @@ import { paymentCalls } from './payments'
 import { productApprovalCalls } from './productApprovals'
 import { createProducts, createPromotions, productCalls } from './products'
 import { refundCalls } from './refunds'
+import { searchCalls, type Search } from './searches'
 import { sheetCalls } from './sheets'
+import { shoppingCalls } from './shopping'
 
 export type Mall = ReturnType<typeof createMall>
 
@@ -23,6 +26,8 @@ export function createMall() {
   return {
     products,
     promotions: createPromotions(products),
+    favourites: new Set<string>(),
+    searches: [] as Search[],
     addresses: createAddresses(),
     cart: createCart(),
     /** What customers have asked to be priced in their cart. */
@@ -39,6 +44,9 @@ export function addMall(standIn: StandIn) {
   productCalls(standIn)
   addressCalls(standIn)
   cartCalls(standIn)
+  shoppingCalls(standIn)
+  favouriteCalls(standIn)
+  searchCalls(standIn)
   cartQuoteCalls(standIn)
   orderCalls(standIn)
   const { handInAllocation, handInPurchase } = orderApprovalCalls(standIn)

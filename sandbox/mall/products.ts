@@ -1,7 +1,9 @@
-import { isStaff } from '../accounts'
+import { isStaff, type Account } from '../accounts'
 import { readCalls } from '../records'
-import { data, ok, paged, refuse, type StandIn } from '../standIn'
+import { data, ok, paged, refuse, type Call, type StandIn } from '../standIn'
 import { table } from '../table'
+import { seenBy } from './favourites'
+import { rememberSearch } from './searches'
 
 const picture = (name: string) => `/files/sample/${name}.svg`
 
@@ -234,10 +236,15 @@ export function productRecord({ mall }: StandIn, product: Product) {
   }
 }
 
+/** What is on sale, with the likes and follows of whoever asks. */
+export const productsOnSale = (standIn: StandIn, account?: Account) =>
+  standIn.mall.products
+    .filter(({ status }) => status === '3')
+    .map((product) => seenBy(standIn, account, '1', productRecord(standIn, product)))
+
 export function productCalls(standIn: StandIn) {
   const { app, openPaths, mall } = standIn
-  const onSale = () =>
-    mall.products.filter(({ status }) => status === '3').map((product) => productRecord(standIn, product))
+  const onSale = (c: Call) => productsOnSale(standIn, c.get('account'))
 
   for (const path of ['classify', 'hometoprodList', 'search', 'productById']) openPaths.add(`/app/${path}`)
   // Those of the framework agreements have a page of their own.
@@ -249,23 +256,25 @@ export function productCalls(standIn: StandIn) {
   })
   app.get('/app/hometoprodList', (c) => {
     const { type, productClassifyId } = c.req.query()
-    const found = onSale().filter(
+    const found = onSale(c).filter(
       (product) =>
         (!productClassifyId || String(product.productClassifyId) === productClassifyId) &&
         (type !== '1' || product.isPromotion) &&
+        (type !== '4' || product.attention) &&
         (type !== '5' || product.yearBox === '1'),
     )
     return paged(c, type === '2' ? found.sort((one, other) => other.salesVolumes - one.salesVolumes) : found)
   })
   app.get('/app/search', (c) => {
     const { search = '' } = c.req.query()
+    rememberSearch(standIn, c.get('account'), search)
     return paged(
       c,
-      onSale().filter(({ name }) => name.includes(search)),
+      onSale(c).filter(({ name }) => name.includes(search)),
     )
   })
   app.get('/app/productById', (c) => {
-    const product = onSale().find(({ id }) => String(id) === c.req.query('id'))
+    const product = onSale(c).find(({ id }) => String(id) === c.req.query('id'))
     return product ? data(c, product) : refuse(c, '产品不存在或已下架')
   })
 

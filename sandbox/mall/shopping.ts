@@ -1,0 +1,82 @@
+import { data, ok, paged, refuse, type Call, type StandIn } from '../standIn'
+import { goodsOf, productsOnSale } from './products'
+
+/** What customers lay into their cart and change there, and what the mall shows them beside it. */
+export function shoppingCalls(standIn: StandIn) {
+  const { app, openPaths, mall, partners } = standIn
+
+  interface Goods {
+    productBrandDetailId: number
+    num: number
+    color?: string
+  }
+
+  /** The same goods again raise the number of the line that is there. */
+  function lay(c: Call, { productBrandDetailId, num, color = '' }: Goods) {
+    goodsOf(mall.products, Number(productBrandDetailId))
+    const { userId } = c.get('account').user
+    const same = mall.cart.find(
+      (line) =>
+        'color' in line &&
+        line.userId === userId &&
+        line.productBrandDetailId === Number(productBrandDetailId) &&
+        line.color === color,
+    )
+    if (same) same.num += num
+    else {
+      const id = Math.max(0, ...mall.cart.map((line) => line.id)) + 1
+      mall.cart.unshift({ id, userId, productBrandDetailId: Number(productBrandDetailId), num, color })
+    }
+  }
+
+  app.post('/app/addCart', async (c) => {
+    lay(c, await c.req.json())
+    return ok(c)
+  })
+  app.post('/app/addCartList', async (c) => {
+    for (const goods of await c.req.json<Goods[]>()) lay(c, goods)
+    return ok(c)
+  })
+
+  const own = (c: Call, wanted: unknown) =>
+    mall.cart.find(
+      ({ id, userId }) => String(id) === String(wanted) && userId === c.get('account').user.userId,
+    )
+  app.post('/app/editCartList', async (c) => {
+    const lines = await c.req.json<{ id: number; num: number }[]>()
+    if (!lines.every(({ id }) => own(c, id))) return refuse(c, '购物车中没有该产品')
+    for (const { id, num } of lines) own(c, id)!.num = num
+    return ok(c)
+  })
+  app.delete('/app/delCarts/:ids', (c) => {
+    const lines = c.req.param('ids').split(',')
+    for (const line of lines.map((id) => own(c, id))) if (line) mall.cart.splice(mall.cart.indexOf(line), 1)
+    return ok(c)
+  })
+
+  openPaths.add('/app/relationList').add('/app/recentlyOrder')
+  app.get('/app/relationList', (c) => {
+    const others = productsOnSale(standIn, c.get('account')).filter(
+      ({ id }) => String(id) !== c.req.query('id'),
+    )
+    return data(c, { relationList: others.slice(0, 4).map((opProduct) => ({ opProduct })) })
+  })
+  app.get('/app/relationListByOpCart', (c) => data(c, productsOnSale(standIn, c.get('account')).slice(0, 6)))
+  app.get('/app/recentlyOrder', (c) =>
+    data(
+      c,
+      mall.orders.slice(0, 5).map(({ sysUserId, createdTime }) => ({
+        customerName: partners.customers.find(({ userId }) => userId === sysUserId)?.customerName,
+        createdTime,
+      })),
+    ),
+  )
+  // The price list comes first in the mall, whatever the order here.
+  app.get('/app/opbrandyearbox', (c) =>
+    paged(c, [
+      { type: '2', fileUrl: '/files/sample/quotation.pdf' },
+      { type: '1', fileUrl: '/files/sample/material-form.pdf' },
+    ]),
+  )
+  app.get('/app/getConfig/op_product_type2', (c) => data(c, { configValue: '2' }))
+}
