@@ -63,6 +63,9 @@ export function paged(c: Call, rows: object[]) {
 export const now = (daysLater = 0) =>
   new Date(Date.now() + (8 + 24 * daysLater) * 3_600_000).toISOString().slice(0, 19).replace('T', ' ')
 
+/** What no screen does happens by itself, a minute after the step before it. */
+export const happensLater = (step: () => void) => void setTimeout(step, 60_000).unref()
+
 /** Anybody whom a record names by user id. */
 export const personOf = ({ accounts, others }: StandIn, userId: unknown): Person | undefined =>
   [...accounts, ...others].find(({ user }) => String(user.userId) === String(userId))

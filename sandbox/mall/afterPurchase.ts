@@ -38,6 +38,13 @@ export interface Invoice {
   /** "1" asked for, "2" there. */
   status: string
   invoiceUrl: string
+  /** What the customer has changed of the company's record. */
+  companyName?: string
+  companyCode?: string
+  registerAddress?: string
+  registerPhone?: string
+  depositBank?: string
+  bankAccount?: string
 }
 
 export const createInvoices = (): Invoice[] => [
@@ -56,7 +63,8 @@ export interface Evaluation {
   id: number
   orderId: number
   subOrderId: number
-  orderSubDetailId: number
+  /** None for the whole sub-order. */
+  orderSubDetailId?: number
   syntheticScore: number
   qualityScore: number
   attitudeScore: number

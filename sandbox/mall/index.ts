@@ -1,6 +1,7 @@
 import type { StandIn } from '../standIn'
 import { addressCalls, createAddresses } from './addresses'
 import { createEvaluations, createInvoices, createSales } from './afterPurchase'
+import { afterPurchaseCalls } from './afterPurchaseCalls'
 import { allocationCalls } from './allocation'
 import { cartCalls, createCart } from './cart'
 import { cartQuoteCalls, createCartOrders } from './cartQuotes'
@@ -15,6 +16,7 @@ import { paymentCalls } from './payments'
 import { productApprovalCalls } from './productApprovals'
 import { createProducts, createPromotions, productCalls } from './products'
 import { refundCalls } from './refunds'
+import { createRecommendations, recommendationCalls } from './recommendations'
 import { searchCalls, type Search } from './searches'
 import { sheetCalls } from './sheets'
 import { shoppingCalls } from './shopping'
@@ -37,6 +39,7 @@ export function createMall() {
     sales: createSales(),
     invoices: createInvoices(),
     evaluations: createEvaluations(),
+    recommendations: createRecommendations(),
   }
 }
 
@@ -58,4 +61,6 @@ export function addMall(standIn: StandIn) {
   productApprovalCalls(standIn)
   refundCalls(standIn)
   orderSigningCalls(standIn)
+  afterPurchaseCalls(standIn)
+  recommendationCalls(standIn)
 }

@@ -66,8 +66,8 @@ export function orderCalls(standIn: StandIn) {
     const { customerId, companyName, companyCode, registerAddress, registerPhone, depositBank, bankAccount } =
       customerRecord(standIn, customer)
     return data(c, {
-      ...{ ...invoice, orderCode, subOrderCode, sysUserId, customerId, companyName, companyCode },
-      ...{ registerAddress, registerPhone, depositBank, bankAccount },
+      ...{ companyName, companyCode, registerAddress, registerPhone, depositBank, bankAccount },
+      ...{ ...invoice, orderCode, subOrderCode, sysUserId, customerId },
     })
   })
 

@@ -20,6 +20,8 @@ export interface Customer {
   contactsPhone?: string
   companyPhone?: string
   companyEmail?: string
+  depositBank?: string
+  bankAccount?: string
 }
 
 export const { listCustomer, getCustomer, updateCustomer, delCustomer } = recordSet<Customer>()(

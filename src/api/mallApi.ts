@@ -13,7 +13,7 @@ export { getArticleList2 as articleList } from './articleApi'
 export { getUserProfile } from './userApi'
 
 /** What can be liked, with `updateStar`. */
-interface Likeable {
+export interface Likeable {
   id: Id
   starNum?: number
   /** Whether the signed-in user likes it. */

@@ -1,0 +1,88 @@
+import { addCartList, confirmOrderSub } from '@/api/mallApi'
+import type { OpOrderSub } from '@/api/opOrderApi'
+import type { RowButton } from '@/components/RowButtons.vue'
+import { handOver } from '@/utils/handOver'
+import type { Id } from '@/utils/path'
+import { successful } from '@/utils/successful'
+
+type OrderButton = RowButton<OpOrderSub>
+
+const open = (screen: string, id: Id) => $tab.navigateTo(`/design/product/${screen}`, { id })
+const at =
+  (...states: string[]) =>
+  ({ status = '' }: OpOrderSub) =>
+    states.includes(status)
+const isInvoiced = ({ opOrder }: OpOrderSub) => opOrder?.invoiceStatus !== '1'
+const canHaveInvoice = (order: OpOrderSub) => order.status === '7' && order.type === '1'
+
+/** What only the list of orders offers. */
+export const evaluateOrder: OrderButton[] = [
+  {
+    text: '去评价',
+    show: (order) => order.status === '7' && order.isEvaluate === '1',
+    run: ({ id }) => open('orderTalkAll', id),
+  },
+  {
+    text: '去推荐',
+    show: (order) => order.status === '7' && order.isEvaluate === '2',
+    run: ({ id }) => open('orderRecommendAll', id),
+  },
+]
+
+/** A button for each refund that was asked for. */
+export const refundsOf = ({ saleStatus, opSaleList = [] }: OpOrderSub): OrderButton[] =>
+  saleStatus === '2'
+    ? opSaleList.map(({ id }) => ({ text: '申请详情', run: () => open('shouhouDetail', id) }))
+    : []
+
+/** What a customer can do with an order in its state, in the list and on the order's own screen. */
+export function useOrderButtons(steps: {
+  cancel(order: OpOrderSub): unknown
+  openInvoice(order: OpOrderSub): unknown
+}) {
+  const confirm = useAskFirst(
+    ({ id }: OpOrderSub) => successful(confirmOrderSub({ id })),
+    ({ data }) => {
+      handOver.put('orderProductItem', data)
+      return $tab.navigateTo('/design/product/order')
+    },
+  )
+
+  async function buyAgain({ orderSubDetailList: lines = [] }: OpOrderSub) {
+    if (!lines.length) return toast('订单有误')
+    await successful(
+      addCartList(
+        lines.map(({ productId, productBrandId, productBrandDetailId, orderNumber }) => ({
+          ...{ productId, productBrandId, productBrandDetailId, num: orderNumber },
+        })),
+      ),
+    )
+    toast('加入购物车成功')
+    await $tab.switchTab('/design/product/shopCar')
+  }
+
+  const beforeWork: OrderButton[] = [
+    { text: '取消订单', show: at('1', '2', '3'), run: steps.cancel },
+    { text: '确认订单', show: at('1'), run: confirm },
+    {
+      text: '支付订单',
+      show: at('2'),
+      run: ({ orderPrice, orderId }) => $tab.navigateTo('/design/product/payType', { orderPrice, orderId }),
+    },
+    { text: '申请退款', show: at('4', '5'), run: ({ id }) => open('backOrderDetail', id) },
+  ]
+  const sinceWork: OrderButton[] = [
+    // Where these two lead is not decided yet.
+    { text: '追加订单', show: at('6'), run() {} },
+    { text: '查看服务详情', show: at('6'), run() {} },
+    {
+      text: '申请开票',
+      show: (order) => canHaveInvoice(order) && !isInvoiced(order),
+      run: steps.openInvoice,
+    },
+    { text: '开票详情', show: (order) => canHaveInvoice(order) && isInvoiced(order), run: steps.openInvoice },
+    { text: '申请售后服务', show: at('7'), run: ({ id }) => open('backOrderDetail', id) },
+    { text: '再次下单', show: at('8'), run: buyAgain },
+  ]
+  return { beforeWork, sinceWork }
+}
