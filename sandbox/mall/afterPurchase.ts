@@ -68,13 +68,19 @@ export interface Evaluation {
   syntheticScore: number
   qualityScore: number
   attitudeScore: number
+  effectScore?: number
+  bzhsgScore?: number
+  xcwmsgScore?: number
+  sgjdScore?: number
+  fwbzhScore?: number
   content: string
   createTime: string
 }
 
 const evaluation = (id: number, orderId: number, score: number, content: string): Evaluation => ({
   ...{ id, orderId, subOrderId: 10 * orderId + 1, orderSubDetailId: 100 * orderId + 11 },
-  ...{ syntheticScore: score, qualityScore: score, attitudeScore: score, content },
+  ...{ syntheticScore: score, qualityScore: score, attitudeScore: score, effectScore: score, content },
+  ...{ bzhsgScore: score, xcwmsgScore: score, sgjdScore: score, fwbzhScore: score },
   createTime: `2026-12-2${id} 16:05:00`,
 })
 

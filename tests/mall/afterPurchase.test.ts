@@ -1,0 +1,173 @@
+import { expect, test, vi } from 'vitest'
+import { maskedName } from '@/design/product/maskedName'
+import { refundRows } from '@/design/product/refundRows'
+import { openScreen } from '../openScreen'
+import { startServer } from '../server'
+
+type Screen = Awaited<ReturnType<typeof openScreen>>
+
+const sentTo = (screen: Screen, url: string) =>
+  screen.requests.filter((request) => request.method !== 'GET' && request.url === url).map(({ body }) => body)
+
+async function addPicture(screen: Screen, name: string) {
+  await screen.tap('添加文件')
+  const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
+  vi.spyOn(picker, 'files', 'get').mockReturnValue([new File(['x'], name)] as unknown as FileList)
+  picker.dispatchEvent(new Event('change'))
+  await vi.waitUntil(() => screen.requests.some(({ url }) => url.startsWith('/common/')))
+  await screen.settled()
+}
+
+test('each order offers what its state allows', async () => {
+  const screen = await openScreen('/design/product/orderlist', { as: 'customer' })
+  const buttons = () =>
+    screen
+      .all('.row')
+      .map((row) => [...row.querySelectorAll('.row-buttons button')].map((one) => one.textContent))
+  expect(buttons().slice(0, 8)).toEqual([
+    ['取消订单', '确认订单'],
+    ['取消订单', '支付订单'],
+    ['取消订单'],
+    ['申请退款'],
+    ['申请退款'],
+    ['追加订单', '查看服务详情'],
+    ['申请开票', '申请售后服务', '去评价'],
+    ['再次下单'],
+  ])
+  await screen.tap('已完工')
+  expect(buttons()[1]).toEqual([...Array<string>(5).fill('申请详情'), '开票详情', '申请售后服务', '去推荐'])
+
+  await screen.tap('已取消')
+  await screen.tap('再次下单')
+  expect(sentTo(screen, '/app/addCartList')).toEqual([
+    [{ productId: 6, productBrandId: 61, productBrandDetailId: 611, num: 1 }],
+  ])
+  expect(screen.url()).toBe('/design/product/shopCar')
+})
+
+test('an invoice is asked for with the data of the company, and only once for an order', async () => {
+  const screen = await openScreen('/design/product/orderDetail?id=20071', { as: 'customer' })
+  await screen.tap('申请开票')
+  await screen.fill('企业名称', '')
+  await screen.tap('确 认')
+  expect(screen.text()).toContain('公司名称不能为空')
+  await screen.fill('企业名称', '上海晨曦')
+  screen.find('确 认').click()
+  await screen.tap('确 认')
+  expect(sentTo(screen, '/opproduct/invoice')).toEqual([
+    {
+      ...{ companyName: '上海晨曦', companyCode: '91310115MA1K4C7X2P', remark: '', customerId: 601 },
+      ...{ registerAddress: '上海市浦东新区世纪大道100号', registerPhone: '021-58001234' },
+      ...{ depositBank: '工商银行上海分行', bankAccount: '1001184709300012345' },
+      ...{ orderId: 2007, orderCode: 'DD2026120017', subOrderId: 20071, subOrderCode: 'DD2026120017-1' },
+      sysUserId: expect.any(Number),
+    },
+  ])
+  await screen.tap('开票详情')
+  expect(screen.text()).toContain('申请中')
+})
+
+test('an evaluation has its stars and pictures, and is sent once', async () => {
+  const screen = await openScreen('/design/product/orderTalkAll?id=20071', { as: 'customer' })
+  await addPicture(screen, 'a.png')
+  await screen.fill('写20字获得20积分，本评价将在商品评价页匿名展示', '安装很快')
+  screen.find('提交').click()
+  await screen.tap('提交')
+  expect(sentTo(screen, '/app/addOrderEvaluate')).toEqual([
+    {
+      ...{ orderId: 2007, subOrderId: 20071, orderSubDetailId: '', content: '安装很快' },
+      ...{ bzhsgScore: 5, xcwmsgScore: 5, qualityScore: 5, sgjdScore: 5 },
+      ...{ fwbzhScore: 5, attitudeScore: 5, effectScore: 5, syntheticScore: 5 },
+      ...{ img01: expect.stringContaining('a.png'), img02: '', img03: '', img04: '', img05: '' },
+    },
+  ])
+  expect(screen.url()).toBe('/design/product/orderlist')
+  await screen.tap('已完工')
+  expect(screen.find('去推荐')).toBeTruthy()
+})
+
+test('a refund needs a reason to believe and goods, and its request opens', async () => {
+  const screen = await openScreen('/design/product/backOrderDetail?id=20041', { as: 'customer' })
+  const refused = async (text: string) => {
+    await screen.tap('批量申请退款')
+    expect(screen.text()).toContain(text)
+  }
+  await refused('请填写备注')
+  await screen.fill('请填写备注', '买多了')
+  await refused('请上传凭证图片')
+  await addPicture(screen, 'proof.png')
+  await refused('请选择退款产品')
+  await screen.tap('退款 手提式干粉灭火器')
+  await refused('退款数量不能是0')
+  screen.all('.van-stepper__plus')[0]!.click()
+  await screen.settled()
+  await screen.tap('批量申请退款')
+  expect(sentTo(screen, '/app/addOpSale')).toEqual([
+    {
+      ...{
+        subOrderId: 20041,
+        reasonType: '1',
+        remark: '买多了',
+        pic01: expect.stringContaining('proof.png'),
+      },
+      opSaleDetailList: [{ orderSubDetailId: 200411, serviceType: '1', refundNumber: 1 }],
+    },
+  ])
+  expect(screen.url()).toBe('/design/product/shouhouDetail?id=6')
+  expect(screen.text()).not.toContain('确认退款金额')
+})
+
+test('of a customised line its materials are asked back, each by itself', () => {
+  const rows = refundRows({
+    id: 1,
+    orderSubDetailList: [
+      { id: 11, serviceType: '1', productName: '灯', orderNumber: 3 },
+      { id: 12, serviceType: '2', materialList: [{ id: 7, materialCount: 2.5 }, { id: 8 }] },
+      { id: 13, serviceType: '2', materialList: [] },
+    ],
+  })
+  expect(rows.map(({ id, serviceType, orderNumber }) => [id, serviceType, orderNumber])).toEqual([
+    [11, '1', 3],
+    [7, '2', 2.5],
+    [8, '2', undefined],
+    [13, '1', undefined],
+  ])
+})
+
+test('visitors read a recommendation, customers answer it', async () => {
+  const visitor = await openScreen('/design/product/productRecommend?id=1')
+  expect(visitor.text()).toContain('唐*')
+  visitor.all('.product .open')[0]!.click()
+  await visitor.settled()
+  expect(visitor.text()).toContain('您还没有登录，是否登录？')
+
+  const screen = await openScreen('/design/product/productRecommend?id=1', { as: 'customer' })
+  await screen.tap('回复')
+  await screen.fill('回复唐*', '可以的')
+  await screen.tap('提交评论')
+  expect(sentTo(screen, '/app/addRecommendEvaluateReply')).toEqual([
+    { recommendId: 1, recommendEvaluateId: 1, pid: 1, type: '1', content: '可以的' },
+  ])
+  expect(screen.text()).toContain('产品评价（3）')
+})
+
+test.each([
+  ['', ''],
+  ['甲', '*'],
+  ['甲乙', '甲*'],
+  ['甲乙丙', '甲*丙'],
+  ['甲乙丙丁戊', '甲**丁戊'],
+])('%s is shown as %s', (name, shown) => expect(maskedName(name)).toBe(shown))
+
+test('steps after the purchase are for its customer, and each for its time', async () => {
+  const call = startServer()
+  await expect(call('customer_check', 'POST /app/cancellationOrderSub?id=20011')).rejects.toThrow('不能取消')
+  await expect(call('customer', 'POST /app/cancellationOrderSub?id=20051')).rejects.toThrow('不能取消')
+  const back = { subOrderId: 20141, remark: '坏了', pic01: 'a.png' }
+  const asked = (refundNumber: number) => ({
+    ...{ ...back, opSaleDetailList: [{ orderSubDetailId: 201411, serviceType: '1', refundNumber }] },
+  })
+  // Five of the twelve are on their way back already.
+  await expect(call('customer', 'POST /app/addOpSale', asked(8))).rejects.toThrow('可退数量')
+  await call('customer', 'POST /app/addOpSale', asked(7))
+})
