@@ -1,0 +1,60 @@
+import type { Ref } from 'vue'
+import { getCustomer } from '@/api/mallApi'
+import { waitFor } from '@/platform/navigation'
+import { useAppStore } from '@/store/app'
+import { ROLE_DEFAULT, useUserStore } from '@/store/user'
+
+const outsiders = ['customer', 'supplier_max', 'service', 'common_worker', ROLE_DEFAULT]
+
+/**
+ * Who looks at a screen of the mall, and what they may see and do there. The screen carries a
+ * `<Tipdiv ref="tipdiv" />` and passes `useTemplateRef('tipdiv')`.
+ */
+export function useMallViewer(tipdiv: Parameters<typeof useCertified>[0] & Readonly<Ref<unknown>>) {
+  const user = useUserStore()
+  const certified = useCertified(tipdiv)
+  const customer = useContent(async () => (user.token ? (await getCustomer()).data : undefined))
+  const holds = (...roles: string[]) => roles.some((role) => user.roles.includes(role))
+
+  if (user.token) void useAppStore().getUserInfo(true)
+  // Whoever signs in from here comes back to this screen.
+  watch(
+    () => user.token,
+    () => customer.load(),
+  )
+
+  const isApproved = computed(() => isCertified(customer.value) || Boolean(customer.value?.user?.admin))
+
+  const viewer = reactive({
+    customer,
+    /** Staff see prices in the lists, everybody else only once they are certified. */
+    seesListPrices: computed(() => Boolean(user.token) && (isApproved.value || !holds(...outsiders))),
+    /** On the screens made for customers nobody else sees prices. */
+    seesCustomerPrices: computed(() => Boolean(user.token) && holds('customer') && isApproved.value),
+    /** Visitors may start to order too, and are led to the sign-in. */
+    maySeekToOrder: computed(() => !user.token || holds('customer')),
+    /** Who can still become somebody that sees prices. A company that waits for its audit can't hasten it. */
+    mayAskForPrice: computed(
+      () =>
+        !user.token ||
+        holds(ROLE_DEFAULT) ||
+        (holds('customer') &&
+          !customer.loading &&
+          (!customer.value?.companyCode || String(customer.value.busUserExtend?.isRegister) === '3')),
+    ),
+  })
+
+  /** Whether somebody is signed in; a visitor is asked to. */
+  function signedIn() {
+    if (!user.token) tipdiv.value?.init('login')
+    return Boolean(user.token)
+  }
+
+  /** Whether to go on with what only certified customers may do; all others are shown their next step. */
+  const mayOrder = useSubmit(async () => {
+    if (user.token && !customer.value && !(await waitFor(customer.load()))) return false
+    return certified(customer.value)
+  })
+
+  return { viewer, signedIn, mayOrder }
+}
