@@ -214,7 +214,10 @@ export const hometoprodList = (query: object) =>
 export const productById = (query: object) =>
   request<Reply<OpProduct>>({ url: '/app/productById', params: query })
 export const getRelationList = (query: object) =>
-  request<Reply<{ relationList?: { opProduct?: ProductRow }[] }>>({ url: '/app/relationList', params: query })
+  request<Reply<{ relationList?: { opProduct?: ProductRow & Pick<OpProduct, 'brandList'> }[] }>>({
+    url: '/app/relationList',
+    params: query,
+  })
 export const relationListByOpCart = () => request<Reply<ProductRow[]>>({ url: '/app/relationListByOpCart' })
 export const recentlyOrder = (query: object = {}) =>
   request<Reply<{ customerName?: string; createdTime?: string }[]>>({
