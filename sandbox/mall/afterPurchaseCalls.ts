@@ -1,9 +1,10 @@
-import type { Invoice as SentInvoice } from '../../src/api/invoiceApi'
-import type { OrderEvaluation } from '../../src/api/mallApi'
-import type { OpSale, OpSaleDetail } from '../../src/api/opSaleApi'
+import type { Invoice as SentInvoice } from '@/api/invoiceApi'
+import type { OrderEvaluation } from '@/api/mallApi'
+import type { OpSale } from '@/api/opSaleApi'
 import { body, data, happensLater, now, ok, refuse, type Call, type StandIn } from '../standIn'
 import { placedOrder } from './documents'
 import { orderNamed, seesSubOrder, subOrderRecord, type SubOrder } from './orders'
+import { isRefused, returnableGoods } from './refunds'
 
 const nextId = (rows: { id: number }[]) => Math.max(0, ...rows.map(({ id }) => id)) + 1
 
@@ -42,30 +43,13 @@ export function afterPurchaseCalls(standIn: StandIn) {
     return ok(c)
   })
 
-  /** What of an order can be given back: its goods, and the materials of what was made to measure. */
-  const goodsOf = (subOrder: SubOrder): (OpSaleDetail['detailVo'] & { id: number })[] =>
-    subOrderRecord(standIn, subOrder).orderSubDetailList.flatMap((line) =>
-      'materialList' in line
-        ? line.materialList.map((material) => ({
-            ...{ id: Number(material.id), productName: material.materialBrand },
-            ...{ materialName: material.materialName, model: material.materialModel, detailColor: '' },
-            ...{ saleCost: material.saleTotalPrice, orderNumber: material.materialCount },
-          }))
-        : {
-            ...{ id: line.id, imgUrl: line.productBrandImgUrl, productName: line.productName },
-            materialName: line.productBrandDetailMaterialProductMaterialName,
-            ...{ model: line.productBrandDetailModel, detailColor: line.productBrandDetailColor },
-            ...{ saleCost: line.productBrandDetailSaleCost, orderNumber: line.orderNumber },
-          },
-    )
-
-  /** How many of them have not been asked back yet. */
+  /** How many of something in an order have not been asked back yet. */
   function returnable(subOrder: SubOrder, wanted: number) {
     const asked = mall.sales
-      .filter((sale) => sale.subOrderId === subOrder.id)
+      .filter((sale) => sale.subOrderId === subOrder.id && !isRefused(sale))
       .flatMap(({ opSaleDetailList }) => opSaleDetailList)
       .filter(({ orderSubDetailId }) => orderSubDetailId === wanted)
-    const ordered = goodsOf(subOrder).find(({ id }) => id === wanted)?.orderNumber
+    const ordered = returnableGoods(standIn, subOrder).find(({ id }) => id === wanted)?.orderNumber
     return Number(ordered ?? 0) - asked.reduce((sum, { refundNumber }) => sum + refundNumber, 0)
   }
 
@@ -116,7 +100,7 @@ export function afterPurchaseCalls(standIn: StandIn) {
     const opSaleDetailList = sale.opSaleDetailList.map((one) => ({
       ...one,
       detailVo: {
-        ...goodsOf(subOrder).find(({ id }) => id === one.orderSubDetailId),
+        ...returnableGoods(standIn, subOrder).find(({ id }) => id === one.orderSubDetailId),
         refundNumber: one.refundNumber,
       },
     }))

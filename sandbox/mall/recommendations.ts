@@ -1,4 +1,4 @@
-import type { Recommendation as SentRecommendation } from '../../src/api/mallApi'
+import type { Recommendation as SentRecommendation } from '@/api/mallApi'
 import type { Account } from '../accounts'
 import { customerOf } from '../partners/partners'
 import { body, data, now, ok, paged, refuse, type Call, type StandIn } from '../standIn'

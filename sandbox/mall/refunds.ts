@@ -1,19 +1,41 @@
-import type { OpSale } from '@/api/opSaleApi'
+import type { OpSale, OpSaleDetail } from '@/api/opSaleApi'
 import type { Account } from '../accounts'
 import { projectGroupOf, regionOf } from '../departments'
 import { addPenaltyBill } from '../operations/penaltyBills'
 import { readCalls } from '../records'
-import { body, ok, refuse, type StandIn } from '../standIn'
+import { body, happensLater, ok, refuse, type StandIn } from '../standIn'
 import type { Sale } from './afterPurchase'
-import { seesSubOrder, subOrderRecord } from './orders'
+import { seesSubOrder, subOrderRecord, type SubOrder } from './orders'
+
+export const isRefused = ({ projectIsAgree, managerIsAgree }: Sale) =>
+  projectIsAgree === '1' || managerIsAgree === '1'
+
+type Goods = OpSaleDetail['detailVo'] & { id: number; brandName?: string }
+
+/** What of an order can be given back: its goods, and the materials of what was made to measure. */
+export const returnableGoods = (standIn: StandIn, subOrder: SubOrder): Goods[] =>
+  subOrderRecord(standIn, subOrder).orderSubDetailList.flatMap((line): Goods | Goods[] =>
+    'materialList' in line
+      ? line.materialList.map((material) => ({
+          ...{ id: Number(material.id), brandName: material.materialBrand },
+          ...{ productName: material.materialBrand, materialName: material.materialName },
+          ...{ model: material.materialModel, detailColor: '' },
+          ...{ saleCost: material.saleTotalPrice, orderNumber: material.materialCount },
+        }))
+      : {
+          ...{ id: line.id, imgUrl: line.productBrandImgUrl, productName: line.productName },
+          ...{ brandName: line.productBrandName, model: line.productBrandDetailModel },
+          materialName: line.productBrandDetailMaterialProductMaterialName,
+          detailColor: line.productBrandDetailColor,
+          ...{ saleCost: line.productBrandDetailSaleCost, orderNumber: line.orderNumber },
+        },
+  )
 
 /** Refunds on their way: the project group says what they cost, the customer agrees, the region decides. */
 export function refundCalls(standIn: StandIn) {
   const { app, mall } = standIn
   const resource = '/opproduct/opsale'
   const subOrderOf = ({ subOrderId }: Sale) => mall.subOrders.find(({ id }) => id === subOrderId)!
-  const isRefused = ({ projectIsAgree, managerIsAgree }: Sale) =>
-    projectIsAgree === '1' || managerIsAgree === '1'
 
   const reviews = (sale: Sale, account: Account) => {
     const { regionDeptId, areaDeptId } = subOrderOf(sale)
@@ -38,18 +60,17 @@ export function refundCalls(standIn: StandIn) {
 
   /** The goods that are given back, each with the service that belongs to it. */
   const servicesOf = (sale: Sale) => {
-    const { orderSubDetailList } = subOrderRecord(standIn, subOrderOf(sale))
+    const goods = returnableGoods(standIn, subOrderOf(sale))
     return sale.opSaleDetailList.map(({ orderSubDetailId, refundNumber }, index) => {
-      const line = orderSubDetailList.find(({ id }) => id === orderSubDetailId)!
+      const {
+        brandName,
+        model,
+        materialName,
+        saleCost = 0,
+      } = goods.find(({ id }) => id === orderSubDetailId)!
       return {
-        ...{
-          id: 10 * sale.id + index,
-          brandName: line.productBrandName,
-          model: line.productBrandDetailModel,
-        },
-        materialName: line.productBrandDetailMaterialProductMaterialName,
-        ...{ saleCost: line.productBrandDetailSaleCost, serviceNumber: refundNumber },
-        servicePrice: sale.servicePrices?.[index] ?? 0,
+        ...{ id: 10 * sale.id + index, brandName, model, materialName, saleCost },
+        ...{ serviceNumber: refundNumber, servicePrice: sale.servicePrices?.[index] ?? 0 },
       }
     })
   }
@@ -96,6 +117,7 @@ export function refundCalls(standIn: StandIn) {
       sale.status = '2'
     } else {
       sale.status = '4'
+      happensLater(() => (sale.status = '5'))
       const { breakContractPrice } = sale
       if (breakContractPrice) addPenaltyBill(standIn, { orderId: subOrder.orderId, breakContractPrice })
     }

@@ -171,3 +171,17 @@ test('steps after the purchase are for its customer, and each for its time', asy
   await expect(call('customer', 'POST /app/addOpSale', asked(8))).rejects.toThrow('可退数量')
   await call('customer', 'POST /app/addOpSale', asked(7))
 })
+
+test('a refund goes from the customer to the project group, back, and on to the region', async () => {
+  const call = startServer()
+  const goods = [{ orderSubDetailId: 200711, serviceType: '1', refundNumber: 1 }]
+  const asked = { subOrderId: 20071, remark: '不识别', pic01: 'a.png', opSaleDetailList: goods }
+  const { id } = (await call('customer', 'POST /app/addOpSale', asked)).data
+  const sale = async () => (await call('customer', `GET /app/getOpSale?id=${id}`)).data
+
+  await call('project', 'PUT /opproduct/opsale', { id, projectIsAgree: '0' })
+  expect(await sale()).toMatchObject({ status: '2', breakContractPrice: 64, actualRefundPrice: 1216 })
+  await call('customer', 'PUT /app/editOpSale', { id })
+  await call('region', 'PUT /opproduct/opsale', { id, managerIsAgree: '0' })
+  expect(await sale()).toMatchObject({ status: '4' })
+})
