@@ -56,6 +56,7 @@ const areas: Record<string, Entry[]> = {
   ],
   合同管理: [
     ['签约管理', '/design/contract/kfSign/index', 'customer'],
+    ['产品采购合同', '/design/product/procurementContractOrder', 'customer'],
     ['签约管理', '/design/contract/gsSign/index', 'finance_affairs'],
     ['下游签约管理', '/design/contract/ctxyxmzSign/index', projectGroup],
     ['下游签约管理', '/design/contract/ctxyhySign/index', 'finance_affairs'],

@@ -23,19 +23,20 @@ export function procurementOf(standIn: StandIn, order: Order) {
 }
 
 const instalments = [
-  ['downPayment', 30, '合同签订后7日内支付'],
-  ['completionPayment', 65, '验收后7日内支付'],
-  ['warrantyPayment', 5, '质保期满后7日内支付'],
+  [30, '合同签订后7日内支付'],
+  [65, '验收后7日内支付'],
+  [5, '质保期满后7日内支付'],
 ] as const
 
 /** The procurement contract for an order of type "3". */
 export function contractOf(standIn: StandIn, order: Order) {
   const { orderPrice, productNames, customerAddress, ...sheet } = sheetOf(standIn, order)
   const client = customerRecord(standIn, customerOfOrder(standIn, order))
-  const batches = instalments.map(([field, proportion, paymentInstructions], index) => {
+  const batches = instalments.map(([proportion, paymentInstructions], index) => {
     const money = Math.round(orderPrice * proportion) / 100
-    return { field, batch: index + 1, proportion, money, paymentInstructions }
+    return { batch: index + 1, proportion, money, paymentInstructions }
   })
+  const [downPayment, completionPayment, warrantyPayment] = batches.map(({ money }) => money)
   return {
     ...{ ...sheet, orderPrice, productNames, customerAddress, code: order.code, busCustomer: client },
     ...{ signingTime: order.createdTime.slice(0, 10), signingCity: '上海市', signingArea: '浦东新区' },
@@ -49,8 +50,7 @@ export function contractOf(standIn: StandIn, order: Order) {
     ...{ partyBContactsName: seller.contactsName, partyBContactsPhone: seller.contactsPhone },
     ...{ projectName: productNames, projectAddress: customerAddress, serviceCharge: orderPrice },
     ...{ plannedEntryTime: now(14).slice(0, 10), plannedCompletionTime: now(21).slice(0, 10) },
-    ...Object.fromEntries(batches.map(({ field, money }) => [field, money])),
-    paymentMethod: JSON.stringify(batches.map(({ field, ...batch }) => batch)),
+    ...{ downPayment, completionPayment, warrantyPayment, paymentMethod: JSON.stringify(batches) },
   }
 }
 
@@ -58,16 +58,18 @@ const purchaseTerms = `<h3>交货</h3><p>供应方按约定日期将产品送至
 <h3>付款</h3><p>采购方按支付期限付款；逾期按日加收万分之五的违约金。</p>`
 
 /** An order just placed or confirmed, with all that its confirmation and its purchase document start with. */
-export function placedOrder(standIn: StandIn, order: Order, msg = '下单成功，请确认订单信息') {
+export function placedOrder(standIn: StandIn, order: Order) {
   const { subOrders } = standIn.mall
   const first = subOrders.find(({ orderId }) => orderId === order.id)!
+  const { busCustomer, ...contract } = contractOf(standIn, order)
   const { code, opOrderSubDetailList, serviceTime, ...sheet } = sheetOf(standIn, order)
+  const customerAddress = fullAddress(addressNamed(standIn, first.addressId))
   return {
-    ...contractOf(standIn, order),
+    ...contract,
     ...procurementOf(standIn, order),
-    ...{ ...sheet, code, orderCode: order.code, type: order.type, msg },
-    customerAddress: fullAddress(addressNamed(standIn, first.addressId)),
-    customerAddress2: customerRecord(standIn, customerOfOrder(standIn, order)).registerAddress,
+    ...{ ...sheet, code, orderCode: order.code, type: order.type, msg: '下单成功，请确认订单信息' },
+    ...{ customerAddress, customerAddress3: customerAddress },
+    customerAddress2: busCustomer.registerAddress,
     payDeadlineOp: JSON.stringify(['下单后3日内', '验收后7日内', '月结30天']),
     ...{ expectedTime: serviceTime, opOrderSubDetails: opOrderSubDetailList },
     ...{ protocol: generalTerms, protocol2: purchaseTerms },

@@ -83,8 +83,17 @@ export interface CartLine {
   timeInterval?: number
 }
 
-/** An order just placed or confirmed, as its confirmation form shows it. */
-export interface PlacedOrder {
+/** What the two purchase documents of an order say beside the order itself. */
+type PurchaseText =
+  | `customer${'Address' | 'ContactsName' | 'ContactsPhone'}3`
+  | `supply${'Name' | 'Address' | 'ContactsName' | 'ContactsPhone'}`
+  | `signing${'Time' | 'City' | 'Area'}`
+  | `party${'A' | 'B'}${'' | 'BusinessEntity' | 'Address' | 'ContactsName' | 'ContactsEmail' | 'ContactsPhone'}`
+  | `project${'Name' | 'Address'}`
+  | `planned${'Entry' | 'Completion'}Time`
+
+/** An order just placed or confirmed, as its confirmation form and its purchase documents show it. */
+export interface PlacedOrder extends Partial<Record<PurchaseText, string>> {
   orderId: Id
   /** 1 is paid at once, 2 needs a procurement order, 3 a procurement contract, 4 and 5 nothing more. */
   type?: string | number
@@ -102,7 +111,14 @@ export interface PlacedOrder {
   remark?: string
   /** JSON text of the deadlines to choose from. */
   payDeadlineOp?: string
+  payDeadline?: string
+  payWay?: string
   expectedTime?: string | number
+  serviceTime?: string
+  serviceCharge?: number
+  downPayment?: number
+  completionPayment?: number
+  warrantyPayment?: number
   /** HTML, as is `protocol2`. */
   protocol?: string
   protocol2?: string

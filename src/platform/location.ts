@@ -1,3 +1,5 @@
+import { nativeShell } from './native'
+
 export interface Position {
   latitude: number
   longitude: number
@@ -21,6 +23,10 @@ export function currentPosition(): Promise<Position> {
     )
   })
 }
+
+/** A place that the user chooses on the phone's map; where there is none, the place where the phone is. */
+export const choosePlace = async (): Promise<Position | undefined> =>
+  (nativeShell().choosePlace ?? currentPosition)()
 
 const { PI, abs, cos, sin, sqrt } = Math
 const earthRadius = 6378245

@@ -9,6 +9,8 @@ export interface NativeShell {
   checkUpgrade?(): void
   /** Hands the server's order data to a payment app; rejects when the payment did not go through. */
   pay?(provider: 'wxpay' | 'alipay', orderInfo: unknown): Promise<void>
+  /** Lets the user choose a place on the map, in the coordinates of Chinese maps; nothing when that was cancelled. */
+  choosePlace?(): Promise<{ latitude: number; longitude: number } | undefined>
   /** Opens the phone's settings of this app, where permissions are granted. */
   openAppSettings?(): void
 }

@@ -1,0 +1,153 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { openScreen } from '../openScreen'
+import { startServer } from '../server'
+
+type Screen = Awaited<ReturnType<typeof openScreen>>
+const sent = ({ requests }: Screen, call: string) =>
+  requests.filter(({ method, url }) => `${method} ${url}`.startsWith(call)).map(({ body }) => body)
+const buyNow = (goods: object) => `/design/product/buy?data=${encodeURIComponent(JSON.stringify(goods))}`
+const camera = { productId: 4, productBrandId: 41, productBrandDetailId: 411, num: 2, color: '2' }
+
+test('one product is ordered for another address, confirmed and paid with points', async () => {
+  const screen = await openScreen(buyNow({ ...camera, timeInterval: 3 }), { as: 'customer' })
+  await screen.tap('更换地址')
+  await screen.tap('选择')
+  await screen.tap('立即支付')
+  await screen.tap('新订单')
+  const [[line]] = sent(screen, 'POST /app/addOrder') as [[Record<string, unknown>]]
+  expect(line).toMatchObject({ ...camera, customerAddressId: 2, serviceType: '1', source: '2' })
+  expect((Number(line.expectedTime) - Date.now()) / 86_400_000).toBeCloseTo(3, 1)
+  expect(sent(screen, 'DELETE')).toEqual([])
+
+  await screen.fill('其他说明', '送货前电话联系')
+  await screen.tap('确认并下单')
+  expect(sent(screen, 'POST /app/addOrderServiceForm')).toMatchObject([
+    { remark: '送货前电话联系', payDeadline: '下单后3日内', payWay: '1', customerContactsName: '唐蕾' },
+  ])
+
+  expect(screen.url()).toContain('/design/product/payType')
+  await screen.tap('全部抵扣')
+  expect(screen.text()).toContain('200.00')
+  await screen.tap('支付宝支付')
+  await screen.tap('立即支付')
+  await screen.tap('确认')
+  await vi.waitUntil(() => screen.url().includes('orderlist'), 4000)
+  expect(sent(screen, 'POST /app/updateOrderintegral')).toMatchObject([{ integral: 458 }])
+  expect(sent(screen, 'GET /aliPay/app/payPageByOrderId')).toHaveLength(1)
+})
+
+test('the checkout holds nothing that was not ticked', async () => {
+  const screen = await openScreen('/design/product/buy?id=', { as: 'customer' })
+  await screen.tap('立即支付')
+  expect(screen.text()).toContain('请勾选产品')
+  expect(sent(screen, 'GET /app/getCart')).toEqual([])
+  expect(sent(screen, 'POST')).toEqual([])
+})
+
+test('an order whose goods could not leave the cart is not placed twice', async () => {
+  let failures = 1
+  const screen = await openScreen('/design/product/buy?id=1', {
+    as: 'customer',
+    answer: ({ method }) =>
+      method === 'DELETE' && failures-- > 0 ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
+  })
+  await screen.tap('立即支付')
+  await screen.tap('新订单')
+  expect(screen.url()).toContain('/buy')
+  await screen.tap('立即支付')
+  expect(screen.url()).toContain('/design/product/order')
+  expect(sent(screen, 'POST /app/addOrder')).toHaveLength(1)
+})
+
+test('goods join an order that is not confirmed yet', async () => {
+  const screen = await openScreen('/design/product/buy?id=2', { as: 'customer' })
+  await screen.tap('立即支付')
+  await screen.tap('变更订单')
+  await screen.tap('选择订单')
+  expect(sent(screen, 'POST /app/addOrderthereare')).toMatchObject([[{ id: 2, orderId: 2001 }]])
+  expect(screen.url()).toContain('/design/product/orderlist')
+})
+
+test('a large order is contracted for: a preview leaves the contract whole', async () => {
+  const screen = await openScreen(buyNow({ productBrandDetailId: 711, num: 2, color: '4' }), {
+    as: 'customer',
+  })
+  await screen.tap('立即支付')
+  await screen.tap('新订单')
+  await screen.tap('确认并下单')
+  expect(screen.text()).toContain('专属于您的产品采购合同')
+  await screen.tap('确认')
+  const { $tab } = await import('@/utils/tab')
+  await $tab.navigateTo('/design/product/procurementContractOrder')
+  await screen.settled()
+  await screen.fill('工程名称', '')
+  await screen.tap('预览合同')
+  expect(screen.text()).toContain('工程名称不能为空')
+  await screen.fill('工程名称', '增压泵组更换')
+  await screen.tap('预览合同')
+  expect(screen.requests.at(-1)!.url).toContain('projectName=增压泵组更换')
+  await screen.back()
+  await screen.tap('确认并下单')
+  expect(sent(screen, 'POST /app/addOrderProcurementContract')).toMatchObject([
+    { projectName: '增压泵组更换', serviceCharge: 77200, opOrderSubDetails: [{ orderNumber: 2 }] },
+  ])
+})
+
+test('an address gets its region from the place, and is sent once filled in', async () => {
+  const geolocation = {
+    getCurrentPosition: (found: PositionCallback) =>
+      found({ coords: { latitude: 31.23, longitude: 121.5 } } as GeolocationPosition),
+  }
+  Object.defineProperty(navigator, 'geolocation', { value: geolocation, configurable: true })
+  const screen = await openScreen('/design/product/address', { as: 'customer' })
+  await screen.tap('添加地址')
+  await screen.fill('联系人', '陆敏')
+  await screen.fill('联系电话', '13800001234')
+  await screen.tap('所在地区')
+  await screen.tap('默认地址')
+  await screen.tap('提交')
+  expect(sent(screen, 'POST /app/addCustomerAddress')).toMatchObject([
+    { contactsName: '陆敏', areaName: '浦东新区', address: '上海市浦东新区世纪大道100号晨曦大厦' },
+  ])
+  expect(screen.text()).toContain('陆敏 13800001234')
+})
+
+let call: ReturnType<typeof startServer>
+beforeEach(() => {
+  call = startServer()
+})
+
+const lineOf = (productBrandDetailId: number, num: number) => ({
+  ...{ id: 0, productBrandDetailId, num, color: '1', serviceType: '1', customerAddressId: 1 },
+  expectedTime: '2027-01-05',
+})
+
+test.each([
+  ['a small order is paid at once', [111, 10], '1', '2'],
+  ['a larger one needs a procurement order', [111, 50], '2', '3'],
+  ['a large one needs a contract', [711, 2], '3', '3'],
+  ['framework goods need nothing more', [311, 10], '4', '4'],
+] as const)('%s', async (_, [variant, num], type, status) => {
+  const { data: order } = await call('customer', 'POST /app/addOrder', [lineOf(variant, num)])
+  expect(order.type).toBe(type)
+  await call('customer', 'POST /app/addOrderServiceForm', order)
+  expect((await call('customer', `GET /opproduct/oporder/${order.orderId}`)).data.status).toBe(status)
+})
+
+test('what the customer draws up is what the approvers read', async () => {
+  const { data: order } = await call('customer', 'POST /app/addOrder', [lineOf(111, 50)])
+  await expect(call('customer', 'POST /app/addOrderProductProcurement', order)).rejects.toThrow()
+  await call('customer', 'POST /app/addOrderServiceForm', order)
+  await call('customer', 'POST /app/addOrderProductProcurement', { ...order, supplyName: '晨曦' })
+  const [{ itemId }] = (await call('region', 'GET /business/approval/getApprovalList?type=20')).rows
+  const { data: turn } = await call('region', `GET /business/approval/getApprovalDetail?itemId=${itemId}`)
+  expect(JSON.parse(turn.attach)).toMatchObject({ orderId: order.orderId, supplyName: '晨曦' })
+})
+
+test('nobody pays for others, orders without a certified company, or deducts too much', async () => {
+  await expect(call('customer_check', 'GET /wxPay/appPay?orderId=2002')).rejects.toThrow('支付')
+  await expect(call('customer_new', 'POST /app/addOrder', [lineOf(111, 10)])).rejects.toThrow('认证')
+  await expect(
+    call('customer', 'POST /app/updateOrderintegral', { id: 2002, integral: 1200 }),
+  ).rejects.toThrow('积分')
+})
