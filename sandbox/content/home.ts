@@ -1,5 +1,7 @@
 import { recordCalls } from '../records'
-import { body, data, ok, paged, type StandIn } from '../standIn'
+import { seenBy } from '../mall/favourites'
+import { productsOnSale } from '../mall/products'
+import { body, data, ok, paged, refuse, type StandIn } from '../standIn'
 
 const picture = (name: string) => `/files/sample/${name}`
 const numbered = <Row extends object>(rows: Row[]) => rows.map((row, index) => ({ id: index + 1, ...row }))
@@ -48,7 +50,8 @@ const cases = numbered(
     [3, '医院走廊照明与应急疏散系统升级', 'corridor.svg'],
   ].map(([caseId, title, file]) => ({
     caseId,
-    title,
+    title: String(title),
+    excerpt: String(title),
     type: String(file).endsWith('.webm') ? '0' : '1',
     img: picture(`case-${file}`),
   })),
@@ -61,6 +64,7 @@ export function homeCalls(standIn: StandIn) {
     '/app/homepagemanage',
     '/app/caseList',
     '/app/caseDataList',
+    '/app/caseDataById',
     '/business/orvikservice/list',
     '/plat/ad/list',
     '/activity/PageActivity/getValidInfo',
@@ -74,6 +78,19 @@ export function homeCalls(standIn: StandIn) {
     const wanted = Number(c.req.query('caseId'))
     const rows = cases.filter(({ caseId }) => !wanted || caseId === wanted)
     return ok(c, { rows, total: rows.length })
+  })
+  app.get('/app/caseDataById', (c) => {
+    const found = cases.find(({ id }) => String(id) === c.req.query('id'))
+    if (!found) return refuse(c, '案例不存在')
+    const coverImg = found.img.replace('.webm', '.svg')
+    return data(c, {
+      ...seenBy(standIn, c.get('account'), '7', { ...found, coverImg, starNum: 36 }),
+      createTime: '2026-12-18 10:30:00',
+      content: `<p>客户希望在不影响营业的情况下完成改造。我们先勘察现场，再分区施工，每天收工前恢复使用。</p>
+<p><IMG src="${coverImg}" width="1200" alt="现场"></p>
+<p>从报价到验收，客户都能在手机上看到进度。</p>`,
+      productSearchVos: productsOnSale(standIn, c.get('account')).slice(found.id - 1, found.id + 1),
+    })
   })
   recordCalls(standIn, '/business/orvikservice', [...services])
   app.get('/plat/ad/list', (c) =>

@@ -18,7 +18,9 @@ export const { listUser, addUser } = recordSet<User>()('/system/user', 'User')
 /** Without an id the server answers the signed-in user. */
 export const getUser = (id: Id = '') =>
   request<Reply<User> & { depts?: { id: Id }[] }>({ url: path`/system/user/${id}` })
-export const getUserProfile = () => request<Reply<User>>({ url: '/system/user/profile' })
+/** `roleGroup` names the user's roles. */
+export const getUserProfile = () =>
+  request<Reply<User> & { roleGroup?: string }>({ url: '/system/user/profile' })
 export const updateUserProfile = (user: Partial<User>) =>
   request({ url: '/system/user/profile', method: 'put', data: user })
 export const updateUserPwd = (oldPassword: string, newPassword: string) =>

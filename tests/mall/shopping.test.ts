@@ -1,0 +1,130 @@
+import { expect, test } from 'vitest'
+import { openScreen } from '../openScreen'
+
+const catalogue = '/design/product/ywProduct'
+const detail = '/design/product/productDetail?id=1'
+
+test.each([
+  ['', catalogue, '获取价格', '¥86 立即下单 咨询'],
+  ['customer', catalogue, '¥86 立即下单 咨询', '获取价格'],
+  ['customer_check', catalogue, '手提式干粉灭火器', '¥86 立即下单 获取价格'],
+  ['customer_new', catalogue, '获取价格', '¥86 立即下单'],
+  ['newcomer', catalogue, '获取价格', '¥86 立即下单'],
+  ['region', catalogue, '¥86 立即下单 咨询', '获取价格'],
+  ['service', catalogue, '手提式干粉灭火器', '¥86 立即下单 获取价格'],
+  ['', detail, '获取价格 加入购物车 立即购买 咨询', '单价：'],
+  ['customer', detail, '单价： 促销价： 立即购买', '获取价格'],
+  ['region', detail, 'LED平板灯', '单价： 立即购买 咨询 获取价格'],
+  ['newcomer', detail, '获取价格', '单价： 立即购买 咨询'],
+])('"%s" at %s sees prices and buttons as far as they may', async (as, url, shown, hidden) => {
+  const text = (await openScreen(url, { as })).text()
+  expect(shown.split(' ').filter((part) => !text.includes(part))).toEqual([])
+  expect(hidden.split(' ').filter((part) => text.includes(part))).toEqual([])
+})
+
+test.each([
+  ['', '您还没有登录，是否登录？'],
+  ['customer_check', '审核中'],
+  ['customer_new', '请进行企业认证'],
+])('"%s" can choose but is shown the next step before anything is ordered', async (as, prompt) => {
+  const screen = await openScreen(detail, { as })
+  await screen.tap('立即购买')
+  screen.all('.variant-popup footer button')[0]!.click()
+  await screen.settled()
+  expect(screen.text()).toContain(prompt)
+  expect(screen.requests.some(({ url }) => url === '/app/addCart')).toBe(false)
+})
+
+test('a customer chooses a variant, which goes into the cart and to the checkout', async () => {
+  const screen = await openScreen(detail, { as: 'customer' })
+  await screen.tap('立即购买')
+  await screen.tap('银色')
+  await screen.tap('LM-P48')
+  const [add, buy] = screen.all('.variant-popup footer button')
+  add!.click()
+  await screen.settled()
+  const goods = { productId: 1, productBrandId: 11, productBrandDetailId: 112, num: 5, color: '1' }
+  expect(screen.requests.find(({ url }) => url === '/app/addCart')?.body).toEqual(goods)
+  buy!.click()
+  await screen.settled()
+  const query = new URLSearchParams(screen.url().split('?')[1])
+  expect(JSON.parse(query.get('data')!)).toEqual({ ...goods, unit: '盏', timeInterval: 3 })
+})
+
+test('a like shows at once, and is taken back where the server refuses it', async () => {
+  let refuse = false
+  const screen = await openScreen(catalogue, {
+    as: 'customer',
+    answer: ({ url }) =>
+      url === '/app/updateStar' && refuse ? Response.json({ code: 500, msg: '请稍后再试' }) : undefined,
+  })
+  const like = () => screen.all('.like')[0]!
+  const count = Number(like().textContent)
+  like().click()
+  await Promise.resolve()
+  await Promise.resolve()
+  expect(Number(like().textContent)).toBe(count + 1)
+  await screen.settled()
+  expect(Number(like().textContent)).toBe(count + 1)
+  refuse = true
+  like().click()
+  await screen.settled()
+  expect(Number(like().textContent)).toBe(count + 1)
+})
+
+test('what a visitor has searched for goes to the server after signing in', async () => {
+  const visitor = await openScreen('/design/product/search?name=灯')
+  await visitor.tap('门禁')
+  await visitor.tap('灯')
+  const kept = [{ name: '灯' }, { name: '门禁' }]
+  expect(JSON.parse(localStorage.getItem('lastSearchOption')!)).toEqual(kept)
+  const customer = await openScreen('/design/product/search', { as: 'customer' })
+  expect(customer.requests.find(({ url }) => url === '/app/addLastSearch')?.body).toEqual(kept)
+  expect(localStorage.getItem('lastSearchOption')).toBeNull()
+})
+
+const cart = '/design/product/shopCar'
+const boxes = (screen: Awaited<ReturnType<typeof openScreen>>) => screen.all('.van-checkbox')
+
+test('the cart sums up what is ticked, stores its numbers and opens the checkout', async () => {
+  const screen = await openScreen(cart, { as: 'customer' })
+  boxes(screen)[1]!.click()
+  await screen.settled()
+  expect(screen.all('.total')[0]!.textContent).toContain('1974.00')
+  screen.all('.van-stepper__plus')[1]!.click()
+  await screen.settled()
+  expect(screen.all('.total')[0]!.textContent).toContain('2303.00')
+  await screen.tap('定制产品')
+  await screen.tap('标准产品')
+  expect(screen.all('.total')[0]!.textContent).toContain('0元')
+  boxes(screen)[1]!.click()
+  await screen.tap('立即购买')
+  const sent = screen.requests.find(({ url }) => url === '/app/editCartList')!.body as { num: number }[]
+  expect(sent.map(({ num }) => num)).toEqual([40, 7, 2, 1, 1])
+  expect(screen.url()).toBe('/design/product/buy?id=2')
+})
+
+test('more goods made to measure than can be bought at once become an inquiry', async () => {
+  const screen = await openScreen(cart, { as: 'customer' })
+  for (const box of boxes(screen).slice(2)) {
+    box.click()
+    await screen.settled()
+  }
+  await screen.tap('立即购买')
+  expect(screen.url()).toBe('/design/zxd/addform?type=1&role=customer&cptype=serviceCreateOne')
+  expect(JSON.parse(localStorage.getItem('serviceCreateOne')!)).toHaveLength(3)
+  expect(screen.requests.some(({ url }) => url === '/app/editCartList')).toBe(false)
+})
+
+test('deleting asks first and takes only what is ticked', async () => {
+  const screen = await openScreen(cart, { as: 'customer' })
+  await screen.tap('删除所选')
+  expect(screen.text()).toContain('请选择产品')
+  boxes(screen)[0]!.click()
+  await screen.tap('删除所选')
+  await screen.tap('删除')
+  expect(screen.requests.some(({ method, url }) => method === 'DELETE' && url === '/app/delCarts/1')).toBe(
+    true,
+  )
+  expect(boxes(screen)).toHaveLength(4)
+})
