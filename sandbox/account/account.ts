@@ -8,10 +8,6 @@ const cities = '上海 苏州 杭州 南京 宁波 合肥 北京 天津 广州 �
 /** The signed-in user's own data. */
 export function accountCalls({ app, openPaths }: StandIn) {
   app.get('/system/user/', (c) => data(c, c.get('account').user))
-  app.get('/system/user/profile', (c) => {
-    const { user, roles } = c.get('account')
-    return ok(c, { data: user, roleGroup: roles.includes('customer') ? '客户' : '员工' })
-  })
   app.get('/system/user/profile/userExtend', (c) => data(c, c.get('account').userExtend))
   app.get('/common/auth/getUserExtend', (c) => data(c, c.get('account').userExtend))
 

@@ -16,6 +16,11 @@ export function personalCentreCalls(standIn: StandIn) {
     return ok(c, { msg, data: registration })
   })
 
+  app.get('/system/user/profile', (c) => {
+    const { user, userExtend } = c.get('account')
+    return ok(c, { data: user, roleGroup: kinds[userExtend.registerRoleId ?? 0] ?? '员工' })
+  })
+
   app.get('/activity/CommonActivityOrder/myJoinActivityCnt', (c) =>
     data(c, c.get('account').roles.includes('customer') ? 3 : 0),
   )

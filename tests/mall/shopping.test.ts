@@ -1,6 +1,16 @@
 import { expect, test } from 'vitest'
 import { openScreen } from '../openScreen'
 
+/** Of the checkout and the inquiry form only the addresses are told, in `opened`. */
+async function openShop(url: string) {
+  const screen = await openScreen(url, { as: 'customer' })
+  const { $tab } = await import('@/utils/tab')
+  const { pageUrl } = await import('@/platform/navigation')
+  const opened: string[] = []
+  $tab.navigateTo = async (to, query) => opened.push(decodeURIComponent(pageUrl(to, query))) > 0
+  return Object.assign(screen, { opened })
+}
+
 const catalogue = '/design/product/ywProduct'
 const detail = '/design/product/productDetail?id=1'
 
@@ -36,7 +46,7 @@ test.each([
 })
 
 test('a customer chooses a variant, which goes into the cart and to the checkout', async () => {
-  const screen = await openScreen(detail, { as: 'customer' })
+  const screen = await openShop(detail)
   await screen.tap('立即购买')
   await screen.tap('银色')
   await screen.tap('LM-P48')
@@ -47,8 +57,9 @@ test('a customer chooses a variant, which goes into the cart and to the checkout
   expect(screen.requests.find(({ url }) => url === '/app/addCart')?.body).toEqual(goods)
   buy!.click()
   await screen.settled()
-  const query = new URLSearchParams(screen.url().split('?')[1])
-  expect(JSON.parse(query.get('data')!)).toEqual({ ...goods, unit: '盏', timeInterval: 3 })
+  const [address, record] = screen.opened[0]!.split('?data=')
+  expect(address).toBe('/design/product/buy')
+  expect(JSON.parse(record!)).toEqual({ ...goods, unit: '盏', timeInterval: 3 })
 })
 
 test('a like shows at once, and is taken back where the server refuses it', async () => {
@@ -87,7 +98,7 @@ const cart = '/design/product/shopCar'
 const boxes = (screen: Awaited<ReturnType<typeof openScreen>>) => screen.all('.van-checkbox')
 
 test('the cart sums up what is ticked, stores its numbers and opens the checkout', async () => {
-  const screen = await openScreen(cart, { as: 'customer' })
+  const screen = await openShop(cart)
   boxes(screen)[1]!.click()
   await screen.settled()
   expect(screen.all('.total')[0]!.textContent).toContain('1974.00')
@@ -101,23 +112,23 @@ test('the cart sums up what is ticked, stores its numbers and opens the checkout
   await screen.tap('立即购买')
   const sent = screen.requests.find(({ url }) => url === '/app/editCartList')!.body as { num: number }[]
   expect(sent.map(({ num }) => num)).toEqual([40, 7, 2, 1, 1])
-  expect(screen.url()).toBe('/design/product/buy?id=2')
+  expect(screen.opened).toEqual(['/design/product/buy?id=2'])
 })
 
 test('more goods made to measure than can be bought at once become an inquiry', async () => {
-  const screen = await openScreen(cart, { as: 'customer' })
+  const screen = await openShop(cart)
   for (const box of boxes(screen).slice(2)) {
     box.click()
     await screen.settled()
   }
   await screen.tap('立即购买')
-  expect(screen.url()).toBe('/design/zxd/addform?type=1&role=customer&cptype=serviceCreateOne')
+  expect(screen.opened).toEqual(['/design/zxd/addform?type=1&role=customer&cptype=serviceCreateOne'])
   expect(JSON.parse(localStorage.getItem('serviceCreateOne')!)).toHaveLength(3)
   expect(screen.requests.some(({ url }) => url === '/app/editCartList')).toBe(false)
 })
 
 test('deleting asks first and takes only what is ticked', async () => {
-  const screen = await openScreen(cart, { as: 'customer' })
+  const screen = await openShop(cart)
   await screen.tap('删除所选')
   expect(screen.text()).toContain('请选择产品')
   boxes(screen)[0]!.click()
