@@ -1,4 +1,3 @@
-import type { Ref } from 'vue'
 import { getCustomer } from '@/api/mallApi'
 import { waitFor } from '@/platform/navigation'
 import { useAppStore } from '@/store/app'
@@ -7,10 +6,10 @@ import { ROLE_DEFAULT, useUserStore } from '@/store/user'
 const outsiders = ['customer', 'supplier_max', 'service', 'common_worker', ROLE_DEFAULT]
 
 /**
- * Who looks at a screen of the mall, and what they may see and do there. The screen carries a
- * `<Tipdiv ref="tipdiv" />` and passes `useTemplateRef('tipdiv')`.
+ * Who looks at a screen of the mall, and what they may see and do there. A screen that asks `signedIn` or `mayOrder`
+ * carries a `<Tipdiv ref="tipdiv" />` and passes `useTemplateRef('tipdiv')`.
  */
-export function useMallViewer(tipdiv: Parameters<typeof useCertified>[0] & Readonly<Ref<unknown>>) {
+export function useMallViewer(tipdiv: Parameters<typeof useCertified>[0] = shallowRef(null)) {
   const user = useUserStore()
   const certified = useCertified(tipdiv)
   const customer = useContent(async () => (user.token ? (await getCustomer()).data : undefined))
