@@ -90,8 +90,9 @@ export default defineConfig({
           include: ['tests/journeys/**/*.test.ts'],
           testTimeout: 240_000,
           expect: { poll: { timeout: 15_000 } },
-          // Each starts a server and a browser: one after the other, when the fast tests have ended.
+          // They share one server and one browser, when the fast tests have ended.
           maxWorkers: 1,
+          isolate: false,
           sequence: { groupOrder: 1 },
         },
       },

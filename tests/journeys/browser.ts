@@ -1,31 +1,27 @@
 import { chromium as playwright, type Browser } from 'playwright-core'
 import { createServer, type ViteDevServer } from 'vite'
-import { afterAll, beforeAll } from 'vitest'
+import { beforeAll } from 'vitest'
 import { chromium } from '../../scripts/chromium.mjs'
 import type { createStandIn } from '~sandbox/server'
 
-let server: ViteDevServer
-let browser: Browser
+let server: ViteDevServer | undefined
+let browser: Browser | undefined
 
-/** Starts the client with its stand-in server and a real browser for the journeys of a file. */
+/** The client with its stand-in server and a real browser, started once for all journeys; each file has fresh data. */
 export function startBrowser() {
   beforeAll(async () => {
-    server = await createServer({
+    server ??= await createServer({
       logLevel: 'error',
       // Apart from a server that a developer has running.
       cacheDir: '.cache/journeys',
-      server: { port: 0, host: '127.0.0.1' },
-    })
-    await server.listen()
-    browser = await playwright.launch({
+      server: { port: 0, host: '127.0.0.1', watch: null },
+    }).then((created) => created.listen())
+    server.environments.ssr.moduleGraph.invalidateAll()
+    browser ??= await playwright.launch({
       executablePath: chromium(),
       args: ['--disable-background-networking', '--disable-component-update', '--disable-sync'],
     })
   }, 300_000)
-  afterAll(async () => {
-    await browser?.close()
-    await server?.close()
-  })
 }
 
 /**
@@ -33,13 +29,13 @@ export function startBrowser() {
  * `const { tap, see } = await openPhone('/design/zxd/shenpi?role=region', 'region')`
  */
 export async function openPhone(url: string, as?: string) {
-  const context = await browser.newContext({
+  const context = await browser!.newContext({
     viewport: { width: 375, height: 740 },
     hasTouch: true,
     isMobile: true,
   })
   if (as) {
-    const { standIn } = (await server.ssrLoadModule('/sandbox/server.ts')) as {
+    const { standIn } = (await server!.ssrLoadModule('/sandbox/server.ts')) as {
       standIn: ReturnType<typeof createStandIn>
     }
     // Only once: signing out must last through a reload.
@@ -55,7 +51,7 @@ export async function openPhone(url: string, as?: string) {
   page.on('console', (message) => {
     if (message.type() === 'error' || message.type() === 'warning') problems.push(message.text())
   })
-  await page.goto(`${server.resolvedUrls!.local[0]}#${url}`)
+  await page.goto(`${server!.resolvedUrls!.local[0]}#${url}`)
   await page.waitForSelector('.screen')
   const named = (text: string) => page.getByText(text, { exact: true }).filter({ visible: true }).last()
   /** Taps the button that reads so, or else the tab, row or field. */
