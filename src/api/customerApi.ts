@@ -20,8 +20,28 @@ export interface Customer {
   contactsPhone?: string
   companyPhone?: string
   companyEmail?: string
+  customerPhone?: string
+  jobName?: string
+  /** The ids of the regions where the customer wants service, joined with ",". */
+  serviceRegion?: string
+  /** A value of the dictionary `bus_customer_industry`. */
+  industry?: string
+  businessLicenseUrl?: string
+  /** The legal person. */
+  businessEntity?: string
+  /** The power of attorney of the person who acts for the company. */
+  wts?: string
+  baileeCode?: string
+  /** The identity card: the side with the portrait, and the one with the emblem. */
+  baileeCodeUrl1?: string
+  baileeCodeUrl2?: string
+  baileeJob?: string
+  baileeEmail?: string
   depositBank?: string
   bankAccount?: string
+  /** Whether the company has a super administrator, and "1" where it is this user. */
+  hasSupper?: boolean
+  isSuper?: string
 }
 
 export const { listCustomer, getCustomer, updateCustomer, delCustomer } = recordSet<Customer>()(

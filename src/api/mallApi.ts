@@ -172,9 +172,6 @@ export interface Place {
 export interface OwnCustomer extends Customer {
   busUserExtend?: UserExtend
   user?: { admin?: boolean }
-  /** Whether the company has a super administrator, and "1" where it is this user. */
-  hasSupper?: boolean
-  isSuper?: string
   /** "1" with an annual framework agreement. */
   yearBox?: string
 }

@@ -14,11 +14,30 @@ export interface PartnerCompany {
   baileeMailbox?: string
   /** Days of credit. */
   zhangqi?: number | string
+  companyCode?: string
+  /** The first level of the services offered, and the ids of the last one, joined with ",". */
+  type1?: Id
+  serviceCategory?: string
+  /** The ids of the regions served, joined with ",", and their names. */
+  serviceRegion?: string
+  serviceRegionName?: string
+  businessEntityCode?: string
+  businessEntityCodeUrl?: string
+  authBookUrl?: string
+  baileeCode?: string
+  baileeCodeUrl?: string
+  baileePosition?: string
+  licenceOpenUrl?: string
 }
 
 export interface Provider extends PartnerCompany {
   serviceId: Id
   serviceAddress?: string
+  businessLicenseUrl?: string
+  /** The company's qualifications. */
+  zizhiName?: string
+  zizhiZhengshuUrl?: string
+  fixedTelephone?: string
 }
 
 export const { listProvider, getProvider, addProvider, updateProvider, delProvider } = recordSet<Provider>()(

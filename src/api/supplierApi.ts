@@ -6,6 +6,12 @@ import { recordSet } from './recordSet'
 export interface Supplier extends PartnerCompany {
   supplierId: Id
   supplierAddress?: string
+  /** The second level of the goods offered. */
+  type2?: Id
+  /** "1" sells from its own factory, "2" is an authorised dealer. */
+  marketType?: string
+  businessLicense?: string
+  authDealerUrl?: string
 }
 
 export const { listSupplier, getSupplier, addSupplier, updateSupplier, delSupplier } = recordSet<Supplier>()(

@@ -9,6 +9,29 @@ export interface Worker {
   email?: string
   /** The id of a work type. */
   workType?: Id
+  workTypeUrl?: string
+  certificateStart?: string
+  certificateEnd?: string
+  serviceCategory?: Id
+  /** Set once the worker has been admitted and is to complete the profile. */
+  registermark?: string
+  isRegister?: string | number
+  /** The ids of the regions, joined with ",": served first, with priority, at all, and those that belong to them. */
+  emphasisDeptId?: string
+  priorityDeptId?: string
+  commonDeptId?: string
+  relatedCityId?: string
+  emphasisDeptName?: string
+  idNo?: string
+  /** The identity card: the side with the portrait, and the one with the emblem. */
+  idNoUrl1?: string
+  idNoUrl2?: string
+  zhimaCreditUrl?: string
+  address?: string
+  contactName?: string
+  contactPhone?: string
+  bankCard?: string
+  bankName?: string
 }
 
 export const { listWorker, getWorker, addWorker, updateWorker, delWorker } = recordSet<Worker>()(
