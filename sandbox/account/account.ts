@@ -1,3 +1,5 @@
+import { departmentOf, projectGroupOf, regionOf } from '../departments'
+import { roleNameOf } from '../reports/evaluations'
 import { keepPicture } from '../files'
 import { body, data, ok, paged, refuse, type StandIn } from '../standIn'
 
@@ -8,6 +10,12 @@ const cities = '上海 苏州 杭州 南京 宁波 合肥 北京 天津 广州 �
 /** The signed-in user's own data. */
 export function accountCalls({ app, openPaths }: StandIn) {
   app.get('/system/user/', (c) => data(c, c.get('account').user))
+  app.get('/system/user/profile', (c) => {
+    const account = c.get('account')
+    const dept = departmentOf(projectGroupOf(account) ?? regionOf(account))
+    const user = { ...account.user, createTime: '2026-03-02 09:00:00', dept }
+    return ok(c, { data: user, roleGroup: roleNameOf(account), postGroup: dept && roleNameOf(account) })
+  })
   app.get('/system/user/profile/userExtend', (c) => data(c, c.get('account').userExtend))
   app.get('/common/auth/getUserExtend', (c) => data(c, c.get('account').userExtend))
 

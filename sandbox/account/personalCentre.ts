@@ -1,26 +1,8 @@
-import { customerRecord } from '../partners/customers'
-import { customerOf, partyOf } from '../partners/partners'
 import { body, data, ok, refuse, type StandIn } from '../standIn'
-
-const kinds: Record<number, string> = { 7: '客户', 8: '服务商', 9: '供应商', 10: '供应商', 12: '师傅' }
 
 /** What the personal centre asks about the signed-in user, and the settings that it changes. */
 export function personalCentreCalls(standIn: StandIn) {
   const { app, accounts } = standIn
-  app.post('/web/register/obj', (c) => {
-    const account = c.get('account')
-    const msg = kinds[account.userExtend.registerRoleId ?? 0]
-    if (!msg) return ok(c)
-    const customer = customerOf(standIn, account)
-    const registration = customer ? customerRecord(standIn, customer) : partyOf(standIn, account)?.partner
-    return ok(c, { msg, data: registration })
-  })
-
-  app.get('/system/user/profile', (c) => {
-    const { user, userExtend } = c.get('account')
-    return ok(c, { data: user, roleGroup: kinds[userExtend.registerRoleId ?? 0] ?? '员工' })
-  })
-
   app.get('/activity/CommonActivityOrder/myJoinActivityCnt', (c) =>
     data(c, c.get('account').roles.includes('customer') ? 3 : 0),
   )

@@ -1,6 +1,6 @@
 import type { Account } from '../accounts'
 import { matches, type StoredRecord } from '../records'
-import { body, data, ok, paged, refuse, type StandIn } from '../standIn'
+import { body, ok, paged, refuse, type StandIn } from '../standIn'
 import { cities, materials, type Product, type Promotion } from './products'
 
 /** Who decides in which state, and the state after an agreement. */
@@ -55,9 +55,5 @@ export function productApprovalCalls(standIn: StandIn) {
   app.get('/quota/busproductquota/listAll', (c) => {
     const rows = materials.map(({ id, material }) => ({ id, name: material.materialName }))
     return ok(c, { rows, total: rows.length })
-  })
-  app.get('/system/city/selectTreeCityUserAll', (c) => {
-    const children = Object.entries(cities).map(([id, label]) => ({ id: Number(id), label }))
-    return data(c, [{ id: 300, label: '华东大区', children }])
   })
 }

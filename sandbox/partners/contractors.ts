@@ -10,12 +10,16 @@ const categories = (
     ['1', 11, '机电维保', '空调维保 配电维保 给排水维保'],
     ['1', 12, '装修工程', '办公空间 商业门店'],
     ['2', 21, '建筑材料', '板材 五金'],
+    ['', 211, '', '细木工板 石膏板'],
+    ['', 212, '', '门锁 合页 紧固件'],
     ['2', 22, '照明电器', '灯具 开关插座'],
+    ['', 221, '', '筒灯 面板灯 应急灯'],
+    ['', 222, '', '墙壁开关 地面插座'],
     ['3', 31, '安装维修', ''],
     ['3', 32, '保养巡检', ''],
   ] as const
 ).flatMap(([roleType, categoryId, categoryName, below]) => [
-  { roleType, parentId: 0, categoryId, categoryName: categoryName as string },
+  ...(categoryName ? [{ roleType, parentId: 0, categoryId, categoryName: categoryName as string }] : []),
   ...below
     .split(' ')
     .filter(Boolean)
@@ -26,6 +30,16 @@ const categories = (
 
 export const categoryNameOf = ({ type1 }: { type1: number }) =>
   categories.find(({ categoryId }) => categoryId === type1)?.categoryName
+
+/** What a partner of the sample offers: all that stands below the first entry of each level. */
+function offerOf({ type1 }: { type1: number }) {
+  const below = (parent: number) =>
+    categories.filter(({ parentId }) => parentId === parent).map(({ categoryId }) => categoryId)
+  const second = below(type1)
+  const third = second.length ? below(second[0]!) : []
+  if (third.length) return { type2: second[0], serviceCategory: third.join() }
+  return { serviceCategory: second.join() || String(type1) }
+}
 
 export const workTypes = () =>
   '电工 水暖工 木工 瓦工 油漆工 焊工 弱电工 空调工'
@@ -39,25 +53,30 @@ const kinds = [
   { rows: 'workers', id: 'workerId', resource: 'worker', picker: 'workerlist' },
 ] as const
 
-type AnyPartner = Partners['providers' | 'suppliers' | 'workers'][number]
+export type AnyPartner = Partners['providers' | 'suppliers' | 'workers'][number]
+
+/** The provider, supplier or worker as the server answers them, with the user behind them. */
+export function partnerRecord(standIn: StandIn, partner: AnyPartner) {
+  const { user, userExtend } = personOf(standIn, partner.userId)!
+  const { integralScore, creditScore, integratedServiceScore, isRegister } = userExtend
+  return {
+    ...{ phone: user.phonenumber, email: user.email, address: userExtend.address },
+    ...{ baileeName: user.nickName, baileePhone: user.phonenumber, baileeMailbox: user.email },
+    ...{ businessPhone: user.phonenumber, contactPhone: user.phonenumber },
+    ...{ ...offerOf(partner), serviceRegion: '301', emphasisDeptId: '301' },
+    ...{ serviceAddress: userExtend.address, supplierAddress: userExtend.address },
+    // What somebody has registered with goes before the sample's.
+    ...partner,
+    ...{ integralScore, creditScore, integratedServiceScore, isRegister, busUserExtend: userExtend },
+    categoryName: categoryNameOf(partner),
+  }
+}
 
 /** The companies and workers who work for the platform, and the catalogues that sort them. */
 export function contractorCalls(standIn: StandIn) {
   const { app, partners } = standIn
 
-  function record(partner: AnyPartner) {
-    const { user, userExtend } = personOf(standIn, partner.userId)!
-    const { integralScore, creditScore, integratedServiceScore } = userExtend
-    return {
-      ...partner,
-      ...{ integralScore, creditScore, integratedServiceScore, busUserExtend: userExtend },
-      categoryName: categoryNameOf(partner),
-      ...{ phone: user.phonenumber, email: user.email, address: userExtend.address },
-      ...{ baileeName: user.nickName, baileePhone: user.phonenumber, baileeMailbox: user.email },
-      ...{ businessPhone: user.phonenumber },
-      ...{ serviceAddress: userExtend.address, supplierAddress: userExtend.address },
-    }
-  }
+  const record = (partner: AnyPartner) => partnerRecord(standIn, partner)
   const isRegistered = ({ userId }: AnyPartner) => personOf(standIn, userId)?.userExtend.isRegister === '3'
 
   /** Whoever gets goods sees who has sold them. */

@@ -7,13 +7,11 @@ import { customerOf, isInTeamOf, type Customer } from './partners'
 export function customerRecord(standIn: StandIn, customer: Customer) {
   const { user, userExtend } = personOf(standIn, customer.userId)!
   return {
-    ...customer,
     contactsName: user.nickName,
     contactsPhone: user.phonenumber,
     contactsEmail: user.email,
     customerPhone: user.phonenumber,
     jobName: '行政经理',
-    dept: { deptName: '行政部' },
     baileeName: user.nickName,
     baileeJob: '行政经理',
     baileePhone: user.phonenumber,
@@ -23,6 +21,9 @@ export function customerRecord(standIn: StandIn, customer: Customer) {
     registerPhone: customer.companyCode && '021-58001234',
     depositBank: customer.companyCode && '工商银行上海分行',
     bankAccount: customer.companyCode && '1001184709300012345',
+    // What somebody has registered with goes before the sample's.
+    ...customer,
+    dept: { deptName: '行政部' },
     user: { admin: false },
     busUserExtend: userExtend,
   }

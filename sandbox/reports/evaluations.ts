@@ -15,7 +15,7 @@ const roleNames: Record<string, string> = {
   deputy_manager: '副总',
   customer_service: '客服',
 }
-const roleOf = ({ roles }: Account) => roles.map((role) => roleNames[role]).find(Boolean)
+export const roleNameOf = ({ roles }: Account) => roles.map((role) => roleNames[role]).find(Boolean)
 
 const samples = `
   type | typeId | date       | evaluateType | roleName | feedback
@@ -64,7 +64,7 @@ export function evaluationCalls(standIn: StandIn) {
     if (!evaluateType || !feedback) return refuse(c, '请填写评价和反馈意见')
     reports.evaluations.unshift({
       ...{ id: reports.evaluations.length + 1, type: type!, typeId: Number(typeId), evaluateType, feedback },
-      ...{ date: today(), roleName: roleOf(account) },
+      ...{ date: today(), roleName: roleNameOf(account) },
     })
     return ok(c)
   })

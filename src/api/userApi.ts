@@ -11,6 +11,12 @@ export interface MenuItem {
   appPath?: string
 }
 
+interface UserProfile extends User {
+  email?: string
+  createTime?: string
+  dept?: { deptName?: string }
+}
+
 type PickedFile = Pick<UploadOptions, 'filePath' | 'name'>
 
 export const { listUser, addUser } = recordSet<User>()('/system/user', 'User')
@@ -18,9 +24,8 @@ export const { listUser, addUser } = recordSet<User>()('/system/user', 'User')
 /** Without an id the server answers the signed-in user. */
 export const getUser = (id: Id = '') =>
   request<Reply<User> & { depts?: { id: Id }[] }>({ url: path`/system/user/${id}` })
-/** `roleGroup` names the user's roles. */
 export const getUserProfile = () =>
-  request<Reply<User> & { roleGroup?: string }>({ url: '/system/user/profile' })
+  request<Reply<UserProfile> & { roleGroup?: string; postGroup?: string }>({ url: '/system/user/profile' })
 export const updateUserProfile = (user: Partial<User>) =>
   request({ url: '/system/user/profile', method: 'put', data: user })
 export const updateUserPwd = (oldPassword: string, newPassword: string) =>
