@@ -45,14 +45,33 @@ export function accountCalls({ app, openPaths }: StandIn) {
   openPaths.add('/common/public/allCitys')
   app.get('/common/public/allCitys', (c) => data(c, cities))
 
-  app.post('/personalcenter/register/customer', async (c) => {
-    const { roles, userExtend } = c.get('account')
-    const { customerName, contactsPhone = '' } = await body<Record<string, string>>(c)
-    if (roles.length && !roles.includes('customer')) return refuse(c, '您已注册为其他类型的用户')
-    if (!customerName || !/^1[3-9]\d{9}$/.test(contactsPhone)) return refuse(c, '企业名称或联系电话不正确')
-    if (userExtend.isRegister !== '3') Object.assign(userExtend, { isRegister: '1', registerRoleId: 7 })
-    return ok(c)
-  })
+  /** What the older registration keeps: by user, what they have told. */
+  const told = new Map<number, object>()
+  const kinds = {
+    customer: { role: 'customer', registerRoleId: 7, name: 'customerName', phone: 'contactsPhone' },
+    worker: { role: 'common_worker', registerRoleId: 12, name: 'workerName', phone: 'phone' },
+    supplier: { role: 'supplier_max', registerRoleId: 9, name: 'supplierName', phone: 'contactsPhone' },
+    service: { role: 'service', registerRoleId: 8, name: 'serviceName', phone: 'contactsPhone' },
+  }
+  for (const [kind, { role, registerRoleId, name, phone }] of Object.entries(kinds)) {
+    app.post(`/personalcenter/register/${kind}`, async (c) => {
+      const { roles, user, userExtend } = c.get('account')
+      const form = await body<Record<string, string>>(c)
+      if (roles.length && !roles.includes(role)) return refuse(c, '您已注册为其他类型的用户')
+      if (!form[name] || !/^1[3-9]\d{9}$/.test(form[phone] ?? '')) return refuse(c, '名称或联系电话不正确')
+      const city = cities.filter(({ deptId }) => (form.deptIds ?? []).includes(deptId as never))
+      told.set(user.userId, { ...form, city: city.map(({ deptName }) => deptName).join() })
+      if (userExtend.isRegister !== '3') {
+        Object.assign(userExtend, { isRegister: kind === 'customer' ? '1' : '2', registerRoleId })
+      }
+      return ok(c)
+    })
+  }
+  for (const kind of ['Customer', 'Worker', 'Supplier', 'ServiceProvider']) {
+    app.get(`/personalcenter/register/get${kind}RegisterInfo`, (c) =>
+      data(c, told.get(c.get('account').user.userId) ?? {}),
+    )
+  }
 }
 
 /** Messages to every user, read or not. */
