@@ -1,0 +1,219 @@
+import { expect, test } from 'vitest'
+import { formats } from '@/design/zhuche/formats'
+import { openScreen } from '../openScreen'
+
+type Screen = Awaited<ReturnType<typeof openScreen>>
+
+/** Gives every empty upload of the form a file. */
+async function uploadAll(screen: Screen) {
+  for (let add; (add = screen.all('[aria-label="添加文件"]')[0]);) {
+    add.click()
+    const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
+    const file = new File(['scan'], '证件.png', { type: 'image/png' })
+    Object.defineProperty(picker, 'files', { value: [file] })
+    picker.dispatchEvent(new Event('change'))
+    await screen.settled()
+  }
+}
+
+async function fillAll(screen: Screen, fields: Record<string, string>) {
+  for (const [label, value] of Object.entries(fields)) await screen.fill(label, value)
+}
+
+/** Chooses what stands first in a picker. */
+async function pick(screen: Screen, label: string) {
+  await screen.tap(label)
+  await screen.tap('确认')
+}
+
+async function chooseRegion(screen: Screen, label: string) {
+  await screen.tap(label)
+  await screen.tap('展开华东大区')
+  await screen.tap('苏州')
+  await screen.tap('确认')
+}
+
+const sent = (screen: Screen, path: string) =>
+  screen.requests.filter(({ url, method }) => url === path && method !== 'GET').map(({ body }) => body)
+const waiting = { timeout: 4000 }
+
+test.each([
+  [
+    'idNumber',
+    '11010119900307451x 310115198506124019',
+    '110101199013074510 11010119900332451X 1101011990030745',
+  ],
+  ['mobile', '13800000101 23800000101', '1380000010 138000001011 +8613800000'],
+  ['telephone', '400-123-4567 021-58001234转123 58001234 13800000101', '12345 58001234ab 021-1234'],
+  ['email', 'a.b+c@mail.example.com', 'a..b@example.com a@example a@example.com.'],
+] as const)('%s: what a registration accepts and refuses', (format, good, bad) => {
+  const { pattern } = formats[format]
+  expect(good.split(' ').filter((value) => !pattern.test(value))).toEqual([])
+  expect(bad.split(' ').filter((value) => pattern.test(value))).toEqual([])
+})
+
+const person = { 姓名: '沈一', 电话: '13900000001', 邮箱: 'shen@example.com', 职位: '行政主管' }
+
+test('a newcomer chooses to be a customer, mends a mistake, registers once and is led to certify', async () => {
+  const screen = await openScreen('/design/zhuche/zhuche?yqm=VM7', { as: 'newcomer' })
+  await screen.tap('客户')
+  expect(screen.url()).toBe('/design/zhuche/kehu?yqm=VM7')
+  expect(screen.text()).toContain('注册须知')
+
+  await chooseRegion(screen, '服务区域')
+  await fillAll(screen, { 公司名称: '宁波远山咖啡有限公司', ...person, 电话: '1390000000' })
+  await screen.tap('立即提交')
+  expect(screen.text()).toContain('请输入正确的手机号')
+  expect(sent(screen, '/web/register/cstomer')).toEqual([])
+
+  await screen.fill('电话', person.电话)
+  screen.find('立即提交').click()
+  await screen.tap('立即提交')
+  await expect.poll(screen.text, waiting).toContain('恭喜您，注册成功')
+  expect(sent(screen, '/web/register/cstomer')).toMatchObject([
+    { companyName: '宁波远山咖啡有限公司', depts: [302], serviceRegion: '302', customerPhone: person.电话 },
+  ])
+  await screen.tap('立即提交')
+  expect(screen.text()).toContain('已经注册过')
+
+  await screen.tap('进行企业认证')
+  expect(screen.url()).toMatch(/qiyerenzheng\?cstomerId=\d+&yqm=VM7/)
+  expect(screen.text()).toContain('苏州')
+})
+
+test('a company with a super administrator names them instead', async () => {
+  const screen = await openScreen('/design/zhuche/kehu', { as: 'newcomer' })
+  await fillAll(screen, { 公司名称: '上海晨曦物业管理有限公司', ...person })
+  await screen.tap('同意')
+  await screen.tap('立即提交')
+  expect(screen.text()).toContain('请先观看并同意用户服务协议和隐私协议')
+  await screen.tap('同意')
+  await screen.tap('立即提交')
+  await expect.poll(screen.text, waiting).toContain('林晓岚')
+  await expect.poll(screen.url, { timeout: 6000 }).toBe('/pages/home/index/index')
+})
+
+test('a customer certifies the company and finds it in audit', async () => {
+  const screen = await openScreen('/design/zhuche/qiyerenzheng?cstomerId=603', { as: 'customer_new' })
+  await screen.tap('立即提交')
+  expect(screen.text()).toContain('所属行业不能为空')
+  await uploadAll(screen)
+  await pick(screen, '所属行业')
+  await fillAll(screen, {
+    ...{
+      企业统一信用代码: '91330106MA2CE1XY7Q',
+      企业法人姓名: '周山',
+      受托人身份证号码: '33010619900307451X',
+    },
+    ...{ 注册地址: '杭州市西湖区文三路1号', 开户银行: '工商银行', 银行账号: '1202001', 邀请码: 'VM1' },
+  })
+  await screen.tap('同意')
+  await screen.tap('立即提交')
+  expect(sent(screen, '/web/register/cstomer')).toMatchObject([
+    { customerId: '603', companyCode: '91330106MA2CE1XY7Q', industry: '1', isSuper: '1', inviteCode: 'VM1' },
+  ])
+  await expect.poll(screen.url, waiting).toBe('/pages/home/index/index')
+
+  const { $tab } = await import('@/utils/tab')
+  await $tab.switchTab('/design/workcenter/workcenter')
+  await expect.poll(screen.text, waiting).toContain('审核中')
+})
+
+const legal = {
+  企业法人姓名: '高山',
+  企业法人身份证号: '33010619900307451X',
+  企业法人联系方式: '13900000002',
+}
+const bailee = { 受托人姓名: '沈一', 受托人身份证号码: '33010619900307451X', 受托人邮箱: 'a@example.com' }
+const company = {
+  企业名称: '宁波远山机电有限公司',
+  企业统一信用代码: '91330200MA2CE1XY7Q',
+  办公地址: '宁波市1号',
+}
+
+test.each([
+  {
+    kind: '服务商',
+    path: 'provider',
+    categories: ['服务类型'],
+    ticks: '空调维保',
+    fields: { ...company, ...legal, ...bailee, 企业资质名称: '机电安装', 固定电话: '0574-87001234' },
+    body: { type1: 11, type2: [111], serviceCategory: '111', serviceRegionName: '苏州' },
+  },
+  {
+    kind: '供应商',
+    path: 'supplier',
+    categories: ['服务类型', '二级分类'],
+    ticks: '石膏板',
+    fields: { ...company, ...legal, ...bailee },
+    body: { type1: 21, type2: 211, type3: [2112], serviceCategory: '2112', marketType: '1' },
+  },
+])('a newcomer registers as $kind and finds it in audit', async (partner) => {
+  const screen = await openScreen('/pages/mine/index', { as: 'newcomer' })
+  await screen.tap('角色注册')
+  await screen.tap(partner.kind)
+  for (const label of partner.categories) await pick(screen, label)
+  await screen.tap(partner.ticks)
+  await chooseRegion(screen, '服务区域')
+  await uploadAll(screen)
+  await fillAll(screen, { ...partner.fields, 受托人职位: '经理' })
+  if (partner.path === 'supplier') await screen.tap('直营工厂')
+  await screen.tap('立即提交')
+  expect(sent(screen, `/web/register/${partner.path}`)).toMatchObject([
+    { ...partner.body, depts: [302], baileePhone: '13800000104', inviteCode: '' },
+  ])
+
+  await expect.poll(screen.url, waiting).toBe('/pages/mine/index')
+  await screen.tap('注册信息')
+  expect(screen.text()).toContain('审核中')
+})
+
+test('a newcomer registers as a worker, with the regions that belong to the key ones', async () => {
+  const screen = await openScreen('/design/zhuche/shifu', { as: 'newcomer' })
+  expect(screen.text()).not.toContain('身份证号')
+  await pick(screen, '服务类型')
+  await chooseRegion(screen, '重点服务区域')
+  expect(screen.text()).toContain('是否选择关联区域')
+  await screen.tap('确定')
+  await screen.tap('杭州')
+  await screen.tap('确认')
+  await screen.fill('姓名', '沈师傅')
+  await screen.tap('立即提交')
+  expect(sent(screen, '/web/register/worker')).toMatchObject([
+    {
+      emphasisDeptIdList: ['302'],
+      emphasisDeptName: '苏州',
+      relatedCityId: '303',
+      contactPhone: '13800000104',
+    },
+  ])
+  expect(screen.text()).toContain('审核中')
+})
+
+test('a worker completes the profile; only some trades ask for a certificate', async () => {
+  const screen = await openScreen('/design/zhuche/shifu', { as: 'worker_new' })
+  await screen.tap('立即提交')
+  expect(screen.text()).toContain('身份证号码不能为空')
+  expect(screen.text()).not.toContain('证件有效时间不能为空')
+  await pick(screen, '请选择工种')
+  await screen.tap('立即提交')
+  expect(screen.text()).toContain('证件有效时间不能为空')
+})
+
+test('an agreement is read for ten seconds before it closes', async () => {
+  const screen = await openScreen('/design/zhuche/kehu', { as: 'newcomer' })
+  await screen.tap('隐私政策')
+  expect(screen.text()).toContain('我们只收集提供服务所必需的信息')
+  expect(screen.text()).toMatch(/\b(10|9)S/)
+  expect(screen.all('.agreement .van-button')[0]!.matches('[disabled], .van-button--disabled')).toBe(true)
+})
+
+test('the older registration names all that is missing at once and keeps several cities', async () => {
+  const screen = await openScreen('/pages/mine/register/register?action=add&idx=1', { as: 'newcomer' })
+  expect(screen.title()).toBe('维修师傅注册')
+  await pick(screen, '性别')
+  await screen.tap('提交')
+  expect(screen.text()).toContain(
+    '请完善 姓名、联系手机、技术专长、工种、所在城市、银行账户、开户银行、身份证信息',
+  )
+})
