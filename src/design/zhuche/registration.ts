@@ -6,12 +6,8 @@ import { useAppStore } from '@/store/app'
 import { useUserStore } from '@/store/user'
 import type { Id } from '@/utils/path'
 
-export const requiredCategory = [{ required: true, message: '服务商类别不能为空' }]
-
-/** At a level below which nothing can be chosen yet. */
-export const categoryRules = (form: { serviceCategory?: string }) => [
-  { validator: () => Boolean(form.serviceCategory), message: '服务商类别不能为空' },
-]
+const missing = '服务商类别不能为空'
+export const requiredCategory = [{ required: true, message: missing }]
 
 export const idsOf = (text?: Id) =>
   String(text ?? '')
@@ -91,4 +87,28 @@ export function useRegistered() {
     await useUserStore().GetInfo()
     await backSoon(() => navigateBack(2))
   }
+}
+
+/**
+ * What service providers and suppliers register alike. `ticked` is the field for the ids of the last level of
+ * categories.
+ */
+export function useCompanyRegistration(
+  form: Served & { serviceRegionName?: string; serviceCategory?: string },
+  add: (record: object) => Promise<unknown>,
+  ticked: 'type2' | 'type3',
+) {
+  const yqm = ref(usePage().query.yqm ?? '')
+  const { regions, chosen } = useServiceRegions(form)
+  const leave = useRegistered()
+
+  async function submit() {
+    if (form.depts) form.serviceRegionName = namesOf(regions.value, form.depts)
+    await add({ ...form, [ticked]: idsOf(form.serviceCategory).map(Number), inviteCode: yqm.value })
+    await leave()
+  }
+
+  /** For a level below which nothing can be chosen yet. */
+  const missingCategory = [{ validator: () => Boolean(form.serviceCategory), message: missing }]
+  return { yqm, regions, chosen, missingCategory, submit }
 }
