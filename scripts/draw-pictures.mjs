@@ -827,6 +827,24 @@ const serviceLines = {
   'fire-safety': ['shield', '#e06666'],
 }
 
+/** What people hand in to register: a licence, and the two sides of an identity card. */
+const writing = (x, y, widths) =>
+  widths
+    .map(
+      (width, i) => `<rect x="${x}" y="${y + 28 * i}" width="${width}" height="10" rx="5" fill="${mist}"/>`,
+    )
+    .join('')
+const licence = `<rect width="320" height="240" fill="${pale}"/>
+  <rect x="14" y="14" width="292" height="212" rx="6" fill="${white}" stroke="${yellow}" stroke-width="6"/>
+  <rect x="100" y="40" width="120" height="18" rx="9" fill="${ink}"/>${writing(48, 84, [224, 190, 206, 120])}
+  <circle cx="250" cy="180" r="26" fill="none" stroke="#d9534f" stroke-width="5"/>`
+const card = `<rect width="320" height="200" rx="14" fill="${fade('d', '#e3f0f4', '#f7fafb')}"/>`
+const identityCard = `${card}${writing(28, 40, [90, 130, 150])}${writing(28, 156, [220])}
+  <rect x="212" y="32" width="80" height="100" rx="6" fill="${white}"/>
+  <circle cx="252" cy="68" r="18" fill="${mist}"/><path d="M222 132c0-50 60-50 60 0z" fill="${mist}"/>`
+const identityCardBack = `${card}<circle cx="60" cy="58" r="30" fill="#d9534f"/>
+  <circle cx="60" cy="58" r="18" fill="${yellow}"/>${writing(116, 40, [160, 120])}${writing(90, 140, [190])}`
+
 const pictures = {
   'public/favicon.svg': svg(80, 80, place(mark(green, teal, yellow), 5, 0)),
   'public/static/logo.png': logo(ink, green, teal, yellow),
@@ -856,6 +874,9 @@ const pictures = {
     `<circle cx="72" cy="72" r="68" fill="${green}"/>${place(glyph('headset', { fill: white, stroke: white }), 30, 28, 3.5)}`,
   ),
   'sandbox/assets/pictures/advert.svg': advert(),
+  'sandbox/assets/pictures/licence.svg': svg(320, 240, licence),
+  'sandbox/assets/pictures/identity-card.svg': svg(320, 200, identityCard),
+  'sandbox/assets/pictures/identity-card-back.svg': svg(320, 200, identityCardBack),
 }
 for (const [file, [name, ...sets]] of Object.entries(tabIcons))
   for (const set of ['', ...sets])

@@ -1,3 +1,4 @@
+import type { Account } from '../accounts'
 import { departmentOf, projectGroupOf, regionOf } from '../departments'
 import { roleNameOf } from '../reports/evaluations'
 import { keepPicture } from '../files'
@@ -9,10 +10,15 @@ const cities = '上海 苏州 杭州 南京 宁波 合肥 北京 天津 广州 �
 
 /** The signed-in user's own data. */
 export function accountCalls({ app, openPaths }: StandIn) {
-  app.get('/system/user/', (c) => data(c, c.get('account').user))
+  const ownDepartment = (account: Account) => departmentOf(projectGroupOf(account) ?? regionOf(account))
+  app.get('/system/user/', (c) => {
+    const account = c.get('account')
+    const dept = ownDepartment(account)
+    return ok(c, { data: account.user, depts: dept ? [{ id: dept.deptId }] : [] })
+  })
   app.get('/system/user/profile', (c) => {
     const account = c.get('account')
-    const dept = departmentOf(projectGroupOf(account) ?? regionOf(account))
+    const dept = ownDepartment(account)
     const user = { ...account.user, createTime: '2026-03-02 09:00:00', dept }
     return ok(c, { data: user, roleGroup: roleNameOf(account), postGroup: dept && roleNameOf(account) })
   })

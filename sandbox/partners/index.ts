@@ -5,6 +5,9 @@ import { contractorCalls } from './contractors'
 import { agreementCalls } from './agreements'
 import { cityCalls } from './cities'
 import { registrationCalls } from './registrations'
+import { auditCalls } from './audits'
+import { rankingCalls } from './rankings'
+import { scoreCalls } from './scores'
 
 export function addPartners(standIn: StandIn) {
   customerCalls(standIn)
@@ -13,4 +16,7 @@ export function addPartners(standIn: StandIn) {
   cityCalls(standIn)
   agreementCalls(standIn)
   registrationCalls(standIn)
+  auditCalls(standIn)
+  scoreCalls(standIn)
+  rankingCalls(standIn)
 }

@@ -31,6 +31,13 @@ export function projectReadCalls(standIn: StandIn) {
     )
   }
 
+  app.get('/business/project/getAllFaBuList', (c) =>
+    data(
+      c,
+      ofGroup(c).map((project) => projectRecord(standIn, project)),
+    ),
+  )
+
   const lists: Record<string, (project: Project) => boolean> = {
     'project-gz': ({ projectType }) => projectType === '1',
     'project-wx': ({ projectType }) => projectType === '0',

@@ -42,6 +42,8 @@ export interface Customer {
   /** Whether the company has a super administrator, and "1" where it is this user. */
   hasSupper?: boolean
   isSuper?: string
+  /** Days of credit; several joined with "," while they are to be settled. */
+  zhangqi?: string
 }
 
 export const { listCustomer, getCustomer, updateCustomer, delCustomer } = recordSet<Customer>()(

@@ -28,6 +28,11 @@ export interface PartnerCompany {
   baileeCodeUrl?: string
   baileePosition?: string
   licenceOpenUrl?: string
+  /** The names of the services and of the regions. */
+  categoryName?: string
+  scnames?: string
+  /** "2" where the audit also settles the terms of the work. */
+  auditType?: string
 }
 
 export interface Provider extends PartnerCompany {

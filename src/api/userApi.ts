@@ -21,9 +21,13 @@ type PickedFile = Pick<UploadOptions, 'filePath' | 'name'>
 
 export const { listUser, addUser } = recordSet<User>()('/system/user', 'User')
 
+interface Departments {
+  depts?: { id: Id }[]
+}
+
 /** Without an id the server answers the signed-in user. */
 export const getUser = (id: Id = '') =>
-  request<Reply<User> & { depts?: { id: Id }[] }>({ url: path`/system/user/${id}` })
+  request<Reply<User & Departments> & Departments>({ url: path`/system/user/${id}` })
 export const getUserProfile = () =>
   request<Reply<UserProfile> & { roleGroup?: string; postGroup?: string }>({ url: '/system/user/profile' })
 export const updateUserProfile = (user: Partial<User>) =>

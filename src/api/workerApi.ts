@@ -22,6 +22,11 @@ export interface Worker {
   commonDeptId?: string
   relatedCityId?: string
   emphasisDeptName?: string
+  /** The names of the services, and of the regions as above. */
+  categoryName?: string
+  emphasisCategoryName?: string
+  priorityCategoryName?: string
+  commonCategoryName?: string
   idNo?: string
   /** The identity card: the side with the portrait, and the one with the emblem. */
   idNoUrl1?: string

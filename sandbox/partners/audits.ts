@@ -1,0 +1,164 @@
+import type { Account } from '../accounts'
+import { cities } from '../mall/products'
+import type { StoredRecord } from '../records'
+import { body, ok, personOf, refuse, type Call, type StandIn } from '../standIn'
+import { partnerRecord, type AnyPartner } from './contractors'
+import { customerRecord } from './customers'
+import type { Customer, Partners } from './partners'
+
+type Decision = Partial<Record<string, string | number>>
+
+interface Kind {
+  list: string
+  audit: string
+  rows: keyof Partners
+  id: string
+  name: string
+  role: string
+}
+
+const kinds: Kind[] = [
+  {
+    ...{ list: 'cstomer', audit: 'customer', rows: 'customers', id: 'customerId' },
+    ...{ name: 'companyName', role: 'customer' },
+  },
+  {
+    ...{ list: 'provider', audit: 'provider', rows: 'providers', id: 'serviceId' },
+    ...{ name: 'companyName', role: 'service' },
+  },
+  {
+    ...{ list: 'supplier', audit: 'supplier', rows: 'suppliers', id: 'supplierId' },
+    ...{ name: 'companyName', role: 'supplier_max' },
+  },
+  {
+    ...{ list: 'worker', audit: 'worker', rows: 'workers', id: 'workerId' },
+    ...{ name: 'workerName', role: 'common_worker' },
+  },
+]
+
+const auditors = ['customer_service', 'region', 'deputy_manager']
+const isAuditor = ({ roles }: Account) => roles.some((role) => auditors.includes(role))
+
+const licence = '/files/sample/licence.svg'
+const portrait = '/files/sample/identity-card.svg'
+const emblem = '/files/sample/identity-card-back.svg'
+const letter = '/files/documents/power-of-attorney.docx'
+
+/** What the people of the sample have handed in with their registration. */
+const papers = {
+  customers: {
+    ...{ businessLicenseUrl: licence, wts: letter, businessEntity: '赵启明' },
+    ...{ baileeCode: '320594198807152318', baileeCodeUrl1: portrait, baileeCodeUrl2: emblem },
+  },
+  providers: {
+    ...{ businessLicenseUrl: licence, zizhiName: '建筑装修装饰工程专业承包二级', zizhiZhengshuUrl: licence },
+    ...{ businessEntityCode: '310117197903082514', businessEntityCodeUrl: `${portrait},${emblem}` },
+    ...{ authBookUrl: letter, baileeCode: '31011719860917402X', baileeCodeUrl: portrait },
+    licenceOpenUrl: licence,
+  },
+  suppliers: {
+    ...{
+      businessLicense: licence,
+      businessEntityCode: '310118197511203817',
+      businessEntityCodeUrl: portrait,
+    },
+    ...{ authBookUrl: letter, baileeCode: '310118198402265529', baileeCodeUrl: portrait },
+    ...{ licenceOpenUrl: licence, authDealerUrl: licence },
+  },
+  workers: {
+    ...{ idNoUrl1: portrait, idNoUrl2: emblem, workTypeUrl: licence, zhimaCreditUrl: licence },
+    ...{ certificateStart: '2024-05-01', certificateEnd: '2027-04-30', contactName: '秦建平' },
+  },
+}
+
+const cityNames = (ids: unknown) =>
+  String(ids ?? '')
+    .split(',')
+    .map((id) => cities[Number(id)] ?? (id === '300' ? '华东大区' : undefined))
+    .filter(Boolean)
+    .join()
+
+/** The terms on which a partner works with the platform, as the audit has set them. */
+function termsOf(kind: Kind['rows'], decision: Decision) {
+  const { zhangqi, belongCompany, yearBox, supplierCategory, type } = decision
+  if (kind === 'customers') {
+    const { isPlaceOrder, isOrderAmount, orderAmount, isInternal } = decision
+    return { isPlaceOrder, isOrderAmount, orderAmount, isInternal, yearBox, zhangqi: String(zhangqi ?? '') }
+  }
+  return {
+    ...(belongCompany !== undefined && { belongCompany }),
+    ...(zhangqi !== undefined && { zhangqi: Number(zhangqi) }),
+    ...(kind === 'providers' && yearBox !== undefined && { yearBox }),
+    ...(kind === 'suppliers' && { yearBox: type === '0' ? '1' : '0', supplierCategory }),
+  }
+}
+
+/** Staff read what somebody has registered with, and admit or refuse them. */
+export function auditCalls(standIn: StandIn) {
+  const { app, accounts, partners } = standIn
+  const forbidden = (c: Call) => refuse(c, '您没有审核注册资料的权限', 403)
+  const extendOf = ({ userId }: { userId: number }) => personOf(standIn, userId)!.userExtend
+
+  function registration(kind: Kind['rows'], row: Customer | AnyPartner) {
+    if (kind === 'customers') return customerRecord(standIn, row as Customer)
+    const record = partnerRecord(standIn, row as AnyPartner)
+    const served = cityNames(kind === 'workers' ? record.emphasisDeptId : record.serviceRegion)
+    return {
+      ...record,
+      // Who already works on agreed terms keeps them.
+      auditType: record.belongCompany ? '1' : '2',
+      ...(kind === 'workers' ? { emphasisCategoryName: served } : { scnames: served }),
+    }
+  }
+
+  /** A colleague of a certified company orders for it from now on. */
+  function joinCompany(customer: Customer) {
+    const leader = partners.customers.find(
+      (one) => one.isSuper === '1' && one.companyCode && one.companyName === customer.companyName,
+    )
+    if (leader) customer.companyCode ||= leader.companyCode
+  }
+
+  function admit({ rows, role }: Kind, row: Customer | AnyPartner, decision: Decision) {
+    Object.assign(row, termsOf(rows, decision))
+    const account = accounts.find(({ user }) => user.userId === row.userId)
+    if (account && !account.roles.includes(role)) account.roles.push(role)
+    const isIncomplete = rows === 'workers' && !('idNo' in row && row.idNo)
+    // A worker completes the profile after the first audit, and is audited again.
+    if (isIncomplete) Object.assign(row, { registermark: '1' })
+    extendOf(row).isRegister = isIncomplete ? '0' : '3'
+    if (rows === 'customers') joinCompany(row as Customer)
+  }
+
+  function turnDown({ rows }: Kind, row: Customer | AnyPartner) {
+    extendOf(row).isRegister = rows === 'customers' ? '1' : '0'
+    if (rows === 'customers') (row as Customer).hasSupper = false
+  }
+
+  for (const kind of kinds) {
+    const all: (Customer | AnyPartner)[] = partners[kind.rows]
+    const waiting = () => all.filter((row) => extendOf(row).isRegister === '2')
+    for (const row of waiting()) Object.assign(row, { ...papers[kind.rows], ...row })
+
+    app.post(`/web/register/${kind.list}/list`, async (c) => {
+      if (!isAuditor(c.get('account'))) return forbidden(c)
+      const { name, pageNum = 1, pageSize = 10 } = await body<Decision>(c)
+      const found = waiting()
+        .map((row) => registration(kind.rows, row) as StoredRecord)
+        .filter((row) => !name || String(row[kind.name]).includes(String(name)))
+      const start = (Number(pageNum) - 1) * Number(pageSize)
+      return ok(c, { rows: found.slice(start, start + Number(pageSize)), total: found.length })
+    })
+
+    app.post(`/web/register/${kind.audit}/audit`, async (c) => {
+      if (!isAuditor(c.get('account'))) return forbidden(c)
+      const decision = await body<Decision>(c)
+      const row = waiting().find((one) => String((one as never)[kind.id]) === String(decision.audiId))
+      if (!row) return refuse(c, '该注册资料不在审核中')
+      if (decision.status === '1') admit(kind, row, decision)
+      else if (decision.status === '2') turnDown(kind, row)
+      else return refuse(c, '请选择审核结果')
+      return ok(c)
+    })
+  }
+}

@@ -1,0 +1,22 @@
+import type { Id } from '@/utils/path'
+
+/** What staff can do with the credit score of somebody of a kind: see what has made it, and change it. */
+export const scoreButtons = <Row extends { userId?: Id }>(roleType: string) => [
+  {
+    text: '信用分明细',
+    run: ({ userId }: Row) => $tab.navigateTo('/design/credit/scoresystem/creditScoreDetail', { userId }),
+  },
+  {
+    text: '分值增减',
+    run: ({ userId }: Row) =>
+      $tab.navigateTo('/design/credit/scoresystem/AddSubScore', {
+        addUserScoreInfo: JSON.stringify({ roleType, userId }),
+      }),
+  },
+]
+
+/** Companies are searched by their name, workers by theirs. */
+export const searches = {
+  company: { label: '企业名称', field: 'companyName' },
+  worker: { label: '姓名', field: 'workerName' },
+} as const
