@@ -1,0 +1,89 @@
+import { expect, test } from 'vitest'
+import { openScreen } from '../openScreen'
+import { startServer } from '../server'
+
+type Screen = Awaited<ReturnType<typeof openScreen>>
+const decisionOf = ({ requests }: Screen) =>
+  requests.filter(({ url }) => url.endsWith('/audit')).map(({ body }) => body as Record<string, unknown>)
+
+const open = async (kind: string, ...steps: string[]) => {
+  const screen = await openScreen(`/design/registaudit/${kind}`, { as: 'region' })
+  for (const step of ['审核', ...steps]) await screen.tap(step)
+  return screen
+}
+
+const noFlags = { isPlaceOrder: '0', isOrderAmount: '0', isOrderManageAllocation: '0' }
+
+test.each([
+  {
+    kind: 'customer',
+    steps: ['下单', '是否年框客户', '是否内部客户'],
+    sent: { audiId: 602, ...noFlags, isPlaceOrder: '1', yearBox: '0', isInternal: '1' },
+  },
+  {
+    kind: 'customer',
+    steps: ['下单', '是否年框客户', '拒绝'],
+    sent: { status: '2', ...noFlags, yearBox: '0', isInternal: '0' },
+  },
+  {
+    kind: 'serviceProvider',
+    steps: ['Velmora', '拒绝'],
+    sent: { audiId: 703, status: '2', auditType: '2', belongCompany: '1', yearBox: '0' },
+  },
+  {
+    kind: 'supplier',
+    steps: ['Ostrel', 'Velmora', 'B类供应商', 'A类供应商'],
+    sent: { audiId: 713, type: '1', belongCompany: '1,2', supplierCategory: '1,2' },
+  },
+  { kind: 'worker', steps: ['Ostrel', '拒绝'], sent: { audiId: 724, status: '2', belongCompany: '2' } },
+])('the decision on a $kind after $steps', async ({ kind, steps, sent }) => {
+  const screen = await open(kind, ...steps, '确定')
+  expect(decisionOf(screen)).toEqual([expect.objectContaining({ status: '1', ...sent, userId: 200 })])
+  expect(screen.url()).toBe(`/design/registaudit/${kind}`)
+  expect(screen.all('.row')).toEqual([])
+})
+
+test('a limit of orders needs its amount', async () => {
+  const screen = await open('customer', '限制下单金额', '确定')
+  expect(screen.text()).toContain('限制下单金额不能为空')
+  expect(decisionOf(screen)).toEqual([])
+  await screen.fill('请输入限制下单金额', '5000')
+  await screen.tap('确定')
+  expect(decisionOf(screen)).toMatchObject([{ isOrderAmount: '1', orderAmount: '5000' }])
+})
+
+test('the details name the categories and the trade', async () => {
+  const provider = await openScreen('/design/registaudit/serviceProvider', { as: 'customer_service' })
+  await provider.tap('详情')
+  expect(provider.text()).toContain('装修工程____办公空间、商业门店')
+  const worker = await openScreen('/design/registaudit/worker', { as: 'customer_service' })
+  expect(worker.text()).toContain('工种: 木工')
+})
+
+test('whom staff admit can be chosen for work, and whom they refuse registers again', async () => {
+  const call = startServer()
+  const offered = async (picker: string) => (await call('project', `GET /bid/bidorder/${picker}`)).rows
+  const audit = (kind: string, decision: object) =>
+    call('region', `POST /web/register/${kind}/audit`, decision)
+
+  await expect(call('project', 'POST /web/register/provider/list', {})).rejects.toThrow('没有审核')
+  await audit('provider', { audiId: 703, status: '1', yearBox: '1', belongCompany: '2', zhangqi: '45' })
+  expect(await offered('serviceProviderlist')).toContainEqual(
+    expect.objectContaining({ serviceId: 703, yearBox: '1', belongCompany: '2', zhangqi: 45 }),
+  )
+  await expect(audit('provider', { audiId: 703, status: '2' })).rejects.toThrow('不在审核中')
+
+  const form = { workerName: '田野', phone: '13900000000', serviceCategory: 31, emphasisDeptId: '301' }
+  const extend = async () => (await call('newcomer', 'GET /system/user/profile/userExtend')).data
+  await call('newcomer', 'POST /web/register/worker', form)
+  await audit('worker', { audiId: 725, status: '2' })
+  expect(await extend()).toMatchObject({ isRegister: '0' })
+  await call('newcomer', 'POST /web/register/worker', form)
+  await audit('worker', { audiId: 725, status: '1', belongCompany: '1' })
+  // Admitted, but still without an identity card: the profile is audited too.
+  expect(await extend()).toMatchObject({ isRegister: '0' })
+  expect((await call('newcomer', 'GET /getInfo')).roles).toContain('common_worker')
+  await call('newcomer', 'POST /web/register/worker', { ...form, idNo: '31011519900612401X' })
+  await audit('worker', { audiId: 725, status: '1', belongCompany: '1' })
+  expect(await offered('workerlist')).toContainEqual(expect.objectContaining({ workerId: 725 }))
+})
