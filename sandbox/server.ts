@@ -7,6 +7,7 @@ import { addContent } from './content'
 import { addContracts, createContracts } from './contracts'
 import { addCostTree } from './costTree'
 import { departmentCalls } from './departments'
+import { addDesign } from './design'
 import { createDesignOrders } from './design/orders'
 import { dictionaryCalls } from './dictionaries'
 import { publicFiles, uploadCalls } from './files'
@@ -70,6 +71,7 @@ export function createStandIn() {
   addSite(standIn)
   addReports(standIn)
   addContracts(standIn)
+  addDesign(standIn)
   addContent(standIn)
   addCostTree(standIn)
 

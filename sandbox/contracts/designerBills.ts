@@ -1,9 +1,8 @@
 import { permissionsOf, type Account } from '../accounts'
-import { departmentOf, isOfGroup, staffOf } from '../departments'
-import type { DesignOrder } from '../design/orders'
+import { designOrderRecord, isDrawnBy, isOrderedBy, type DesignOrder } from '../design/orders'
 import { total } from '../purchases/quotes'
 import { matches, readCalls } from '../records'
-import { body, now, ok, paged, personOf, refuse, type StandIn } from '../standIn'
+import { body, now, ok, paged, refuse, type StandIn } from '../standIn'
 import { owed, owedRecord, owedSteps, type OwedBill } from './downstreamBills'
 
 /** Closed design orders of a project group that one designer is paid for. */
@@ -16,28 +15,15 @@ export interface DesignerBill extends OwedBill {
 const ordersOf = ({ designOrders }: StandIn, { designOrderIds }: DesignerBill) =>
   designOrders.filter(({ id }) => designOrderIds.split(',').includes(String(id)))
 
-const groupOf = ({ projectTeamId }: DesignOrder) => ({
-  areaDeptId: projectTeamId,
-  regionDeptId: departmentOf(projectTeamId)?.parentId,
-})
-
 const sees = (order: DesignOrder, account: Account) =>
-  order.designUserId === account.user.userId || isOfGroup(groupOf(order), account)
+  isDrawnBy(order, account) || isOrderedBy(order, account)
 
 export const seesDesignerBill = (standIn: StandIn, bill: DesignerBill, account: Account) =>
   ordersOf(standIn, bill).some((order) => sees(order, account))
 
-function orderRecord(standIn: StandIn, order: DesignOrder) {
-  const contact = personOf(standIn, staffOf(standIn.accounts, order.projectTeamId)[0]?.userId)?.user
-  return {
-    ...{ ...order, projectTeamName: departmentOf(order.projectTeamId)?.deptName },
-    ...{ projectContactName: contact?.nickName, projectContactTel: contact?.phonenumber },
-  }
-}
-
 /** The bill as the server answers it; without a user as its approvers read it. */
 export function designerBillRecord(standIn: StandIn, bill: DesignerBill, account?: Account) {
-  const orders = ordersOf(standIn, bill).map((order) => orderRecord(standIn, order))
+  const orders = ordersOf(standIn, bill).map((order) => designOrderRecord(standIn, order))
   const { projectTeamId, projectTeamName, projectContactName, projectContactTel } = orders[0]!
   const orderMoney = total(orders.map(({ totalPrice }) => totalPrice))
   const platformMoney = total([orderMoney * 0.1])
@@ -98,7 +84,7 @@ export function designerBillCalls(standIn: StandIn) {
       designOrders
         .filter((order) => order.status === '5' && sees(order, c.get('account')))
         .filter(({ id, billType }) => (statusType === '2' ? wanted.includes(String(id)) : billType === '1'))
-        .map((order) => orderRecord(standIn, order))
+        .map((order) => designOrderRecord(standIn, order))
         .filter((record) => matches(record, query)),
     )
   })

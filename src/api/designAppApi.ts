@@ -42,6 +42,42 @@ export interface DesignService {
   ugtPrice?: number
 }
 
+/** An option that was chosen, with the answers to its materials; `ugtPrice` is its price in an urgent order. */
+export interface DesignOption {
+  id: Id
+  name?: string
+  data?: DesignMaterial[]
+  busDesignCategoryCostList?: DesignCost[]
+  price?: number
+  ugtPrice?: number
+}
+
+/** What an order names of one first-level category. */
+export interface DesignChoice {
+  area: string | number
+  selectedOptions: DesignOption[]
+  price?: number
+  ugtPrice?: number
+}
+
+/** An extra service as an order holds it: not at all without its times. */
+export interface TimedDesignService extends DesignService {
+  startTime?: string
+  endTime?: string
+  totalPrice?: number
+}
+
+/** An order as its form sends it. */
+export interface SentDesignOrder extends Pick<
+  DesignOrder,
+  'code' | 'name' | 'address' | 'buildContent' | 'mainData' | 'expectCompleteTime' | 'type' | 'status'
+> {
+  id?: Id
+  totalPrice: number
+  designedList: DesignChoice[]
+  busDesignOrderServiceMoreList: TimedDesignService[]
+}
+
 export interface DesignMessage {
   orderId?: Id
   orderCode?: string
@@ -75,9 +111,9 @@ const dataOf = async <Data extends object>(reply: Promise<Reply<Data>>): Promise
 }
 
 export const buildOrderCode = () => request<Reply<string>>({ url: '/design/app/order/buildOrderCode' })
-export const addBusDesignOrder = (order: Partial<DesignOrder>) =>
+export const addBusDesignOrder = (order: SentDesignOrder) =>
   request({ url: '/design/app/order/addBusDesignOrder', method: 'post', data: order })
-export const editOrder = (order: Partial<DesignOrder>) =>
+export const editOrder = (order: SentDesignOrder) =>
   request({ url: '/design/app/order/editOrder', method: 'post', data: order })
 export const getBusDesignOrder = (id: Id) =>
   request<Reply<DesignOrder>>({ url: path`/design/app/order/${id}` })

@@ -1,8 +1,23 @@
 import { path, type Id } from '@/utils/path'
 import { request, type Reply } from '@/utils/request'
 import type { User } from './authApi'
+import type { DesignOption } from './designAppApi'
 import type { DesignOrderSale } from './designOrderSaleApi'
 import { recordSet } from './recordSet'
+
+/** A chosen option as an order keeps it: its figures are those of the order's own tier. */
+export interface StoredDesignOption extends DesignOption {
+  /** The first-level category, and the area that was entered for it. */
+  oneLvId: Id
+  area?: string | number
+}
+
+/** An extra service that an order holds; everything else about it stands in the catalogue. */
+export interface StoredDesignService {
+  serviceMoreId: Id
+  startTime?: string
+  endTime?: string
+}
 
 /** A design order. Its codes arrive as numbers or as text. */
 export interface DesignOrder {
@@ -39,6 +54,8 @@ export interface DesignOrder {
   /** The chosen design categories and extra services in one text each. */
   categoryName?: string
   serviceName?: string
+  designedList?: StoredDesignOption[]
+  busDesignOrderServiceMoreList?: StoredDesignService[]
 }
 
 /** The orders that wait before a new one, and when that would be done. */
