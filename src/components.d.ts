@@ -63,6 +63,7 @@ declare module 'vue' {
     SearchForm: typeof import('./components/SearchForm.vue')['default']
     SelectTag: typeof import('./components/SelectTag.vue')['default']
     ShowModal: typeof import('./components/ShowModal.vue')['default']
+    SidePopup: typeof import('./components/SidePopup.vue')['default']
     SignaturePad: typeof import('./components/SignaturePad.vue')['default']
     SignInForm: typeof import('./components/SignInForm.vue')['default']
     Slogan: typeof import('./components/Slogan.vue')['default']

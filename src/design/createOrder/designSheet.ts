@@ -1,0 +1,115 @@
+import {
+  addBusDesignOrder,
+  buildOrderCode,
+  editOrder,
+  getAllCategory,
+  getBusDesignOrder,
+  getDesignServiceMoreList,
+  getOrderExtendInfo,
+  getTeamInfoVo,
+  type DesignCategory,
+  type DesignChoice,
+  type SentDesignOrder,
+  type TimedDesignService,
+} from '@/api/designAppApi'
+import type { DesignOrder, DesignQueue } from '@/api/designOrderApi'
+import { handleTree } from '@/utils/format'
+import { serviceAmount, type Reckoning } from './pricing'
+
+export interface CategoryNode extends DesignCategory {
+  children?: CategoryNode[]
+}
+
+/** A first-level category, with what the order names of it. */
+export interface ChosenCategory extends CategoryNode {
+  choice: DesignChoice
+}
+
+/** A design order with all that there is to choose, as its form and its details show it. */
+export interface DesignSheet {
+  order: DesignOrder
+  queue: DesignQueue
+  categories: ChosenCategory[]
+  services: TimedDesignService[]
+}
+
+/** A new order has its code and its project group from the start; it can be filled in without them. */
+async function newOrder(): Promise<DesignOrder> {
+  const [code, team] = await Promise.allSettled([buildOrderCode(), getTeamInfoVo()])
+  const { name, concatName, concatPhone } = team.status === 'fulfilled' ? team.value.data : {}
+  return {
+    ...{ id: '', code: code.status === 'fulfilled' ? code.value.data : '' },
+    ...{ projectTeamName: name, projectContactName: concatName, projectContactTel: concatPhone },
+  }
+}
+
+interface SheetOptions {
+  price: (choice: DesignChoice) => DesignChoice
+  /** Leaves out the categories and services that the order does not name. */
+  onlyOrdered?: boolean
+}
+
+/** The order comes first: nothing else is asked for one that cannot be read. */
+export async function loadSheet(orderId: string | undefined, { price, onlyOrdered }: SheetOptions) {
+  const order = orderId ? (await getBusDesignOrder(orderId)).data : await newOrder()
+  const [queue, nodes, catalogue] = await Promise.all([
+    getOrderExtendInfo().then(
+      ({ data }) => data,
+      () => ({}),
+    ),
+    getAllCategory(),
+    getDesignServiceMoreList(),
+  ])
+
+  const options = order.designedList ?? []
+  const categories = handleTree(
+    nodes.data.map(({ id, pid, name }): CategoryNode => ({ id, pid, name })),
+    'id',
+    'pid',
+  ).map((root): ChosenCategory => {
+    const selectedOptions = options.filter(({ oneLvId }) => sameCode(oneLvId, root.id))
+    return { ...root, choice: price({ area: selectedOptions[0]?.area ?? '', selectedOptions }) }
+  })
+
+  const services = catalogue.data.map((service) => {
+    const stored = (order.busDesignOrderServiceMoreList ?? []).filter(({ serviceMoreId }) =>
+      sameCode(serviceMoreId, service.id),
+    )
+    const [{ startTime, endTime } = {}] = stored.length === 1 ? stored : []
+    return { isOrdered: stored.length === 1, service: { ...service, startTime, endTime } }
+  })
+
+  const sheet: DesignSheet = {
+    ...{ order, queue },
+    categories:
+      onlyOrdered && options.length
+        ? categories.filter(({ choice }) => choice.selectedOptions.length)
+        : categories,
+    services: services.filter(({ isOrdered }) => isOrdered || !onlyOrdered).map(({ service }) => service),
+  }
+  return sheet
+}
+
+/** The order as its form sends it. */
+export function sentOrder(
+  { order, categories, services }: DesignSheet,
+  totalPrice: number,
+  reckoning: Reckoning,
+): SentDesignOrder {
+  const { code, name, address, buildContent, mainData, expectCompleteTime, type, status } = order
+  return {
+    ...{ code, name, address, buildContent, mainData, expectCompleteTime, type, status, totalPrice },
+    designedList: categories
+      .map(({ choice }) => choice)
+      .filter(({ selectedOptions }) => selectedOptions.length),
+    busDesignOrderServiceMoreList: services.map((service) => ({
+      ...service,
+      totalPrice: serviceAmount(service, reckoning),
+    })),
+  }
+}
+
+export async function sendOrder(order: SentDesignOrder, orderId?: string) {
+  await (orderId ? editOrder({ ...order, id: orderId }) : addBusDesignOrder(order))
+  toast(orderId ? '修改成功' : '新增成功')
+}
