@@ -90,6 +90,14 @@ export async function loadSheet(orderId: string | undefined, { price, onlyOrdere
   return sheet
 }
 
+/** What no order goes out without, and what tells so. */
+export const requiredTexts = {
+  name: '设计项目名称不能为空',
+  address: '设计项目地址不能为空',
+  buildContent: '主要施工内容不能为空',
+  mainData: '现场主要数据内容不能为空',
+}
+
 /** The order as its form sends it. */
 export function sentOrder(
   { order, categories, services }: DesignSheet,

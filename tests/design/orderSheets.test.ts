@@ -1,0 +1,116 @@
+import { expect, it } from 'vitest'
+import { openScreen, type SentRequest } from '../openScreen'
+
+const sent = ({ requests }: { requests: SentRequest[] }) =>
+  requests.filter(({ method }) => method === 'POST').map(({ url, body }) => ({ url, body }))
+
+it('draws up an order, in either tier, and places it', async () => {
+  const screen = await openScreen('/design/createOrder/createOrder', { as: 'project' })
+  expect(screen.text()).toContain('上海浦东项目组')
+  await screen.tap('下单')
+  expect(screen.text()).toContain('设计项目名称不能为空')
+  expect(sent(screen)).toEqual([])
+
+  await screen.fill('请输入设计项目名称', '休息区')
+  await screen.fill('请输入设计项目地址', '世纪大道100号')
+  await screen.fill('主要施工内容:', '换灯')
+  await screen.fill('现场主要数据:', '120 平方米')
+  await screen.tap('选择空间设计')
+  await screen.tap('空间效果图')
+  await screen.fill('如现代、简约', '现代')
+  await screen.fill('请输入面积', '120')
+  expect(screen.text()).toContain('5 天')
+  await screen.tap('保 存')
+  expect(screen.text()).toContain('1400.00元')
+
+  await screen.tap('加急订单')
+  expect(screen.text()).toContain('2100.00元')
+  await screen.tap('保存')
+  await screen.tap('普通订单')
+  await screen.tap('下单')
+
+  const option = (cost: number, price: number) => ({
+    ...{ id: 121, price },
+    data: expect.arrayContaining([expect.objectContaining({ materialName: '设计风格', url: '现代' })]),
+    busDesignCategoryCostList: expect.arrayContaining([expect.objectContaining({ startArea: 100, cost })]),
+  })
+  const order = (type: number, status: number, cost: number, price: number) => ({
+    url: '/design/app/order/addBusDesignOrder',
+    body: {
+      ...{ name: '休息区', type, status, totalPrice: price },
+      designedList: [{ area: '120', price, selectedOptions: [option(cost, price)] }],
+      busDesignOrderServiceMoreList: [{ id: 1, totalPrice: 0 }, { id: 2 }],
+    },
+  })
+  expect(sent(screen)).toMatchObject([order(2, 0, 420, 2100), order(1, 1, 280, 1400)])
+  expect(screen.text()).toContain('新增成功')
+})
+
+it('opens a saved order with everything that was chosen', async () => {
+  const screen = await openScreen('/design/createOrder/createOrder?orderId=3000', { as: 'project' })
+  expect(screen.text()).toContain('2700.00元')
+  await screen.tap('重新选择')
+  await screen.tap('删除 平面布置图')
+  await screen.tap('确定')
+  await screen.tap('取 消')
+  expect(screen.text()).toContain('2700.00元')
+  await screen.tap('下单')
+  expect(sent(screen)).toMatchObject([
+    { url: '/design/app/order/editOrder', body: { id: '3000', type: 2, status: 1, totalPrice: 2700 } },
+  ])
+  expect(screen.text()).toContain('修改成功')
+})
+
+it('shows the project group what was delivered, for it to answer and to pass', async () => {
+  const screen = await openScreen('/design/createOrder/teamOrder?orderId=3004', { as: 'project' })
+  expect(screen.text()).toContain('2360元')
+  expect(screen.all('img[src$="case-meeting-room.svg"]')).toHaveLength(1)
+  await screen.tap('提交修改意见')
+  expect(screen.text()).toContain('提交修改意见内容不能为空')
+  await screen.fill('请输入内容', '灯位右移')
+  await screen.tap('提交修改意见')
+  expect(screen.text()).toMatch(/修改意见： \S+ \S+ 灯位右移/)
+  await screen.tap('通过')
+  expect(sent(screen)).toMatchObject([
+    { body: { orderId: 3004, orderCode: 'SJ20263004', type: 1, source: 1, content: '灯位右移' } },
+  ])
+  expect(screen.text()).toContain('通过成功')
+
+  const dispatcher = await openScreen('/design/createOrder/teamOrder?orderId=3004&edit=0', {
+    as: 'new_media',
+  })
+  expect(dispatcher.text()).toContain('已移到北墙')
+  expect(dispatcher.text()).not.toMatch(/通过|提交修改意见|前面还有/)
+})
+
+it('lets the designer deliver, keeping what is there, and hand an order back', async () => {
+  const delivering = await openScreen('/design/createOrder/designerOrder?orderId=3004', { as: 'design' })
+  expect(delivering.all('button').map(({ textContent }) => textContent?.trim())).not.toContain('退单')
+  await delivering.tap('提交图纸审核')
+  expect(sent(delivering)).toEqual([
+    {
+      url: '/design/app/orderReply/addReplyList',
+      body: [
+        { orderId: '3004', categoryId: 311, type: 1, url: '/files/sample/case-meeting-room.svg' },
+        { orderId: '3004', categoryId: 311, type: 2, url: '/files/sample/service-smart-office.svg' },
+      ],
+    },
+  ])
+
+  const returning = await openScreen('/design/createOrder/designerOrder?orderId=3007', { as: 'design' })
+  await returning.tap('退单')
+  await returning.fill('请输入退单的理由', '排期已满')
+  await returning.tap('确定')
+  expect(sent(returning)).toEqual([
+    { url: '/design/app/orderSale/returnOrder', body: { reason: '排期已满', orderId: '3007' } },
+  ])
+  expect(returning.text()).toContain('退单申请成功')
+})
+
+it('sends a returned order anew with its plain figures', async () => {
+  const screen = await openScreen('/design/createOrder/refundOrder?orderId=3000', { as: 'project' })
+  await screen.tap('加急下单')
+  expect(sent(screen)).toMatchObject([
+    { url: '/design/app/order/editOrder', body: { id: '3000', type: 2, status: 1, totalPrice: 2500 } },
+  ])
+})
