@@ -16,7 +16,7 @@ export function startBrowser() {
       cacheDir: '.cache/journeys',
       server: { port: 0, host: '127.0.0.1', watch: null },
     }).then((created) => created.listen())
-    server.environments.ssr.moduleGraph.invalidateAll()
+    server!.environments.ssr.moduleGraph.invalidateAll()
     browser ??= await playwright.launch({
       executablePath: chromium(),
       args: ['--disable-background-networking', '--disable-component-update', '--disable-sync'],
