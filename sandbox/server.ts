@@ -25,6 +25,7 @@ import { createProjects } from './projects/projects'
 import { addPurchases } from './purchases'
 import { addReports } from './reports'
 import { createReports } from './reports/siteRecords'
+import { addService, createService } from './service'
 import { addSite } from './site'
 import { createSiteWorkers } from './site/workers'
 import { refuse, type Env, type StandIn } from './standIn'
@@ -51,6 +52,7 @@ export function createStandIn() {
     mall: createMall(),
     designOrders: createDesignOrders(),
     contracts: createContracts(),
+    service: createService(),
   }
 
   const { signIn } = addAccount(standIn)
@@ -72,6 +74,7 @@ export function createStandIn() {
   addReports(standIn)
   addContracts(standIn)
   addDesign(standIn)
+  addService(standIn)
   addContent(standIn)
   addCostTree(standIn)
 

@@ -12,6 +12,7 @@ import type { Partners } from './partners/partners'
 import type { Project } from './projects/projects'
 import type { BuyOrder } from './purchases/orders'
 import type { Reports } from './reports/siteRecords'
+import type { Service } from './service'
 import type { SpotOrder } from './site/spotOrders'
 import type { SignIn, SiteWorker } from './site/workers'
 
@@ -43,6 +44,7 @@ export interface StandIn {
   mall: Mall
   designOrders: DesignOrder[]
   contracts: Contracts
+  service: Service
 }
 
 export const ok = (c: Call, more: object = {}) => c.json({ code: 200, msg: '操作成功', ...more })

@@ -6,7 +6,7 @@ import { body, data, ok, paged, refuse, type StandIn } from '../standIn'
 
 const cities = '上海 苏州 杭州 南京 宁波 合肥 北京 天津 广州 深圳 成都 武汉'
   .split(' ')
-  .map((name, index) => ({ deptId: 201 + index, parentId: 200, deptName: `${name}市` }))
+  .map((name, index) => ({ deptId: 301 + index, parentId: 300, deptName: `${name}市` }))
 
 /** The signed-in user's own data. */
 export function accountCalls({ app, openPaths }: StandIn) {

@@ -87,4 +87,5 @@ const evaluation = (id: number, orderId: number, score: number, content: string)
 export const createEvaluations = () => [
   evaluation(1, 2014, 5, '师傅准时到场，安装规范，现场收拾得很干净。'),
   evaluation(2, 2015, 1, '识别经常失灵，联系后两天才有人上门。'),
+  evaluation(3, 2015, 2, '返修之后仍然偶尔失灵。'),
 ]

@@ -7,8 +7,16 @@ import { recordSet } from './recordSet'
 
 type MessageProject = Project & { settleStatus?: string; warrantyStatus?: string }
 
+/** Who is asked in turn: project group, area, region and deputy manager. */
+type Level = 'xmz' | 'qyjl' | 'dqjl' | 'fz'
+
+/** For each level the person asked, what customer service writes to them, and their reply. */
+type LevelFields = Partial<
+  Record<`${Level}UserId`, Id> & Record<`${Level}${'UserName' | 'ServiceRemark' | 'ServiceReply'}`, string>
+>
+
 /** A customer's feedback or bad review, and how it is followed up. */
-export interface KfMessage {
+export interface KfMessage extends LevelFields {
   id: Id
   /** "1" bad review of an order, "2" feedback. */
   type?: string
@@ -17,11 +25,24 @@ export interface KfMessage {
   baileePhone?: string
   companyName?: string
   projectId?: Id
+  /** The project, where a customer sends new feedback. */
+  orderId?: Id
+  projectCode?: string
+  projectName?: string
+  projectAddress?: string
+  projectStatus?: string
+  orderCode?: string
   /** How far the matter has been passed up, "1" to "11". */
-  kfStatus?: string
+  kfStatus?: number | string
   /** "1" in progress, "2" ended by the customer. */
   khStatus?: string
+  /** As the customer has typed it, or as HTML once customer service has edited it. */
   feedback?: string
+  /** What customer service answers, and what it notes of its return visit. */
+  serviceReply?: string
+  serviceRevisit?: string
+  /** JSON: the parties complained about. */
+  complaintObject?: string
   timeout?: string
   distanceDateTime?: string
   /** The projects that the message may be about; only with a single message. */
