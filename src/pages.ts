@@ -373,7 +373,11 @@ export const pages: Record<string, Page> = {
   'design/shop/shop': { title: '积分商城' },
   'design/kf/kfmessagemanagement/index': { title: '消息管理' },
   'design/kf/feedback/index': { title: '意见反馈' },
-  'design/kf/feedback/index2': { title: '评价反馈' },
+  'design/kf/feedback/index2': {
+    title: '评价反馈',
+    screen: 'design/kf/feedback/index',
+    props: { type: '1' },
+  },
   'design/excel/customerExcel': { title: '客户报表' },
   'design/excel/supplierExcel': { title: '供应商报表' },
   'design/excel/providerExcel': { title: '服务商报表' },

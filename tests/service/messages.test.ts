@@ -161,3 +161,29 @@ test('plain feedback shows as it was typed, and the parties ticked are stored wi
   expect(body).toMatchObject({ feedback, kfStatus: '1', projectStatus: '6' })
   expect(JSON.parse(body.complaintObject!)).toMatchObject([{ zbdx: '上海浦东项目组', lxr: '孙立群' }])
 })
+
+test('a customer writes feedback about a finished project, once, and ends it', async () => {
+  const screen = await openScreen('/design/kf/feedback/index', { as: 'customer' })
+  await screen.tap('我要反馈')
+  await screen.tap('提交')
+  await screen.tap('项目：')
+  await screen.tap('确认')
+  await screen.tap('提交')
+  expect(changes(screen)).toHaveLength(0)
+
+  await screen.fill('请输入反馈信息', '墙角 <i>开裂</i>')
+  screen.find('提交').click()
+  await screen.tap('提交')
+  expect(changes(screen).map(({ body }) => body)).toEqual([
+    { orderId: 420, feedback: '墙角 <i>开裂</i>', type: '2' },
+  ])
+  const newest = () => screen.all('article')[0]!.textContent
+  expect(newest()).toContain('墙角 <i>开裂</i>')
+
+  await screen.tap('关闭')
+  await screen.tap('确定')
+  expect(newest()).not.toContain('墙角')
+  await screen.tap('已结束')
+  expect(newest()).toContain('墙角')
+  expect(newest()).not.toContain('关闭')
+})
