@@ -422,6 +422,10 @@ export const pages: Record<string, Page> = {
   'design/potential/resource': { title: '挖潜资源库' },
   'design/potential/kf': { title: '客服挖潜资源' },
   'design/potential/kfEffectivePotential': { title: '有效挖潜(客服)' },
-  'design/potential/xmzEffectivePotential': { title: '有效挖潜(项目组)' },
+  'design/potential/xmzEffectivePotential': {
+    title: '有效挖潜(项目组)',
+    screen: 'design/potential/kfEffectivePotential',
+    props: { side: 'project' },
+  },
   'design/potential/kfCustomerInfo': { title: '客户信息收集' },
 }

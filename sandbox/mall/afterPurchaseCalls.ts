@@ -1,6 +1,8 @@
 import type { Invoice as SentInvoice } from '@/api/invoiceApi'
 import type { OrderEvaluation } from '@/api/mallApi'
 import type { OpSale } from '@/api/opSaleApi'
+import { customerOf } from '../partners/partners'
+import { reportBadReview } from '../service/messages'
 import { body, data, happensLater, now, ok, refuse, type Call, type StandIn } from '../standIn'
 import { placedOrder } from './documents'
 import { orderNamed, seesSubOrder, subOrderRecord, type SubOrder } from './orders'
@@ -141,11 +143,13 @@ export function afterPurchaseCalls(standIn: StandIn) {
     const isAgain = evaluated.some((one) => String(one.orderSubDetailId) === String(orderSubDetailId))
     if (subOrder?.isEvaluate !== '1' || isAgain) return refuse(c, '当前状态不能评价')
     const { syntheticScore = 0, qualityScore = 0, attitudeScore = 0 } = sent
-    mall.evaluations.unshift({
+    const evaluation = {
       ...{ ...sent, syntheticScore, qualityScore, attitudeScore, content, createTime: now() },
       ...{ id: nextId(mall.evaluations), orderId: subOrder.orderId, subOrderId: subOrder.id },
       orderSubDetailId: Number(orderSubDetailId) || undefined,
-    })
+    }
+    mall.evaluations.unshift(evaluation)
+    if (syntheticScore <= 2) reportBadReview(standIn, evaluation, customerOf(standIn, c.get('account'))!)
     // Judged line by line, it is done with the last one.
     if (!orderSubDetailId || evaluated.length + 1 >= subOrder.lines.length) subOrder.isEvaluate = '2'
     if (content.length >= 20) c.get('account').userExtend.integralScore += 20

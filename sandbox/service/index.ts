@@ -1,12 +1,20 @@
 import type { StandIn } from '../standIn'
+import { createCustomerInfo, customerInfoCalls } from './customerInfo'
+import { createEffectiveLeads, createLeads, effectiveLeadCalls, leadCalls } from './leads'
 import { createMessages, messageCalls } from './messages'
 
 export type Service = ReturnType<typeof createService>
 
 export const createService = () => ({
   messages: createMessages(),
+  leads: createLeads(),
+  effectiveLeads: createEffectiveLeads(),
+  customerInfo: createCustomerInfo(),
 })
 
 export function addService(standIn: StandIn) {
   messageCalls(standIn)
+  leadCalls(standIn)
+  effectiveLeadCalls(standIn)
+  customerInfoCalls(standIn)
 }

@@ -1,7 +1,8 @@
 import { userIdOf, isStaff, type Account } from '../accounts'
 import { departmentOf, isOfGroup } from '../departments'
 import { customerRecord } from '../partners/customers'
-import { customerNamed, customerOf } from '../partners/partners'
+import type { Evaluation } from '../mall/afterPurchase'
+import { customerNamed, customerOf, type Customer } from '../partners/partners'
 import { isInWarranty, isOfCustomer, projectNamed, type Project } from '../projects/projects'
 import { matches } from '../records'
 import { body, data, now, ok, paged, personOf, refuse, type StandIn } from '../standIn'
@@ -22,8 +23,9 @@ export interface Message {
   type: string
   date: string
   customerId: number
-  projectId: number
-  projectStatus: string
+  /** A bad review gets its project from customer service, where its order has none. */
+  projectId?: number
+  projectStatus?: string
   opOrderEvaluateId?: number
   /** With customer service or a level above, "1" to "10"; "11" closed. */
   kfStatus: string
@@ -85,6 +87,23 @@ const pick = (sent: Partial<Message>, fields: string[]) =>
 
 const kinds: Record<string, string> = { 服务商: '1', 供应商: '2', 师傅: '3' }
 
+const nextId = ({ service }: StandIn) => Math.max(...service.messages.map(({ id }) => id)) + 1
+
+const open = () => ({ date: now(), kfStatus: '1', khStatus: '1', timeout: '', distanceDateTime: '' })
+
+/** Customer service looks after whoever was not content with an order. */
+export function reportBadReview(
+  standIn: StandIn,
+  { id, orderId, content }: Evaluation,
+  { customerId }: Customer,
+) {
+  const project = standIn.projects.find(({ opOrderId }) => opOrderId === orderId)
+  standIn.service.messages.unshift({
+    ...{ ...open(), id: nextId(standIn), type: '1', opOrderEvaluateId: id, customerId, feedback: content },
+    ...{ projectId: project?.projectId, projectStatus: project?.status },
+  })
+}
+
 export function messageCalls(standIn: StandIn) {
   const { app, accounts, projects, bidOrders, bidOrderSubs, spotOrders, mall } = standIn
   const { messages } = standIn.service
@@ -102,10 +121,11 @@ export function messageCalls(standIn: StandIn) {
       standIn,
       customerNamed(standIn, message.customerId)!,
     )
-    const { projectName, projectCode, orderCode, address } = projectNamed(standIn, message.projectId)!
+    const project = projectNamed(standIn, message.projectId)
     return {
       ...{ ...message, baileeName, baileePhone, companyName },
-      ...{ projectName, projectCode, orderCode, projectAddress: address },
+      ...{ projectName: project?.projectName, projectCode: project?.projectCode },
+      ...{ orderCode: project?.orderCode, projectAddress: project?.address },
       ...Object.fromEntries(
         levels.map(({ level }) => [
           `${level}UserName`,
@@ -202,10 +222,10 @@ export function messageCalls(standIn: StandIn) {
     const isOwn = project && isOfCustomer(standIn, project, account)
     if (!project || !(isOwn ? project.status === '2' : isOfGroup(project, account)))
       return refuse(c, '项目不存在')
-    const id = Math.max(...messages.map((message) => message.id)) + 1
+    const id = nextId(standIn)
     messages.unshift({
       ...{ feedback: '', projectStatus: project.status, ...pick(sent, texts) },
-      ...{ id, type: '2', date: now(), kfStatus: '1', khStatus: '1', timeout: '', distanceDateTime: '' },
+      ...{ ...open(), id, type: '2' },
       ...{ customerId: project.customerId, projectId: project.projectId },
       ...(!isOwn && { createBy: account.user.userId }),
     })

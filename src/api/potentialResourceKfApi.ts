@@ -7,6 +7,8 @@ import { recordSet } from './recordSet'
 export interface PotentialResourceKf extends Lead {
   /** "0" picked from the resource pool, "1" typed in. */
   source?: string
+  /** The pool entry that it was picked from. */
+  rid?: Id
   visits?: { visitTime?: string; remark?: string }[]
 }
 

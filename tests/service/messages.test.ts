@@ -157,7 +157,7 @@ test('plain feedback shows as it was typed, and the parties ticked are stored wi
   expect(editors(screen)[0]!.textContent).toBe('门缝 <b>3</b> 毫米请处理')
   await screen.tap('项目组')
   await screen.tap('保 存')
-  const [{ body }] = changes(screen) as [{ body: Record<string, string> }]
+  const body = changes(screen)[0]!.body as Record<string, string>
   expect(body).toMatchObject({ feedback, kfStatus: '1', projectStatus: '6' })
   expect(JSON.parse(body.complaintObject!)).toMatchObject([{ zbdx: '上海浦东项目组', lxr: '孙立群' }])
 })

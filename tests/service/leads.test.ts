@@ -1,0 +1,129 @@
+import { expect, test } from 'vitest'
+import { openScreen } from '../openScreen'
+import { startServer } from '../server'
+
+type Screen = Awaited<ReturnType<typeof openScreen>>
+
+const changes = ({ requests }: Screen) =>
+  requests.filter(({ method }) => method !== 'GET').map(({ url, body }) => ({ url, body }))
+
+async function tapLast(screen: Screen, label: string) {
+  const found = screen.all('button').filter(({ textContent }) => textContent!.trim() === label)
+  found.at(-1)!.click()
+  await screen.settled()
+}
+
+test('a lead is typed in with its areas, whose names are waited for', async () => {
+  let fails = true
+  const screen = await openScreen('/design/potential/kf', {
+    as: 'customer_service',
+    answer: ({ url }) =>
+      url === '/system/city/list' && fails ? Response.json({ code: 500, msg: '服务器忙' }) : undefined,
+  })
+  await screen.tap('新增')
+  await screen.tap('信息来源')
+  await screen.tap('自行录入')
+  await screen.tap('确认')
+  await screen.tap('点击选择服务区域')
+  await screen.tap('展开华东大区')
+  await screen.tap('杭州')
+  await screen.tap('上海')
+  await screen.tap('确定')
+  await tapLast(screen, '提交')
+  expect(screen.text()).toContain('公司名称不能为空')
+
+  const popup = screen.all('.step-popup--bottom').at(-1)!
+  const values = ['杭州湖畔餐饮有限公司', '许明', '13900001111']
+  const inputs = [...popup.querySelectorAll<HTMLInputElement>('input[placeholder="请输入"]')]
+  values.forEach((value, index) => {
+    inputs[index]!.value = value
+    inputs[index]!.dispatchEvent(new Event('input', { bubbles: true }))
+  })
+  await tapLast(screen, '提交')
+  expect(changes(screen)).toHaveLength(0)
+  fails = false
+  await tapLast(screen, '提交')
+  expect(changes(screen)).toEqual([
+    {
+      url: '/business/potentialResourceKf',
+      body: {
+        ...{ source: '1', depts: [303, 301], cityId: '303,301', cityName: '杭州,上海' },
+        ...{ companyName: values[0], contactsName: values[1], contactsPhone: values[2] },
+      },
+    },
+  ])
+  expect(screen.all('article')[0]!.textContent).toContain('杭州湖畔餐饮有限公司')
+})
+
+test('a lead from the pool keeps what the pool knows, and can be typed in after all', async () => {
+  const screen = await openScreen('/design/potential/kf', { as: 'customer_service' })
+  await screen.tap('新增')
+  await screen.tap('信息来源')
+  await screen.tap('资源库')
+  await screen.tap('确认')
+  await screen.tap('选择')
+  await tapLast(screen, '提交')
+  const [{ body } = { body: {} }] = changes(screen)
+  expect(body).toMatchObject({ source: '0', rid: 2, companyName: '苏州启明科技有限公司', city: '苏州' })
+  expect(body).not.toHaveProperty('resourceId')
+})
+
+test('a visit hands a lead to a project group, which says what it is worth', async () => {
+  const call = startServer()
+  const leads = '/business/potentialResourceKf'
+  const { data: groups } = await call('customer_service', `GET ${leads}/getAllXmzUserList/`)
+  expect(groups.length).toBeGreaterThan(3)
+  const visit = { resourceId: 1, visitTime: '2026-12-25', remark: '想看样板间', xmzUserId: groups[0].userId }
+  await call('customer_service', `POST ${leads}/addVisit`, visit)
+  await call('customer_service', `POST ${leads}/addVisit`, { ...visit, xmzShow: true })
+
+  const effective = '/business/effectivePotential'
+  const { rows } = await call('project', `GET ${effective}/list_xmz`)
+  expect(rows).toHaveLength(4)
+  expect(rows[0]).toMatchObject({ potentialRecord: '想看样板间', potentialResourceKf: { resourceId: 1 } })
+  await expect(call('customer_service', `PUT ${effective}/feedback`, rows[0])).rejects.toThrow('记录不存在')
+  await call('project', `PUT ${effective}/feedback`, { ...rows[0], isEffective: '1', xmzFeedback: '已联系' })
+  const { data } = await call('customer_service', `GET ${effective}/${rows[0].effectiveId}`)
+  expect(data).toMatchObject({ isEffective: '1', xmzFeedback: '已联系' })
+})
+
+test('each side writes its own part of an effective lead', async () => {
+  const project = await openScreen('/design/potential/xmzEffectivePotential', { as: 'project' })
+  expect(project.text()).toMatch(/待反馈.*有效.*无效/s)
+  expect(project.text()).not.toContain('删除')
+  await project.tap('订单记录')
+  await project.tap('提交')
+  expect(project.text()).toContain('请选择是否有效')
+  await project.tap('有效')
+  await project.fill('项目组反馈', '下周看现场')
+  await project.tap('提交')
+  expect(changes(project)).toMatchObject([
+    {
+      url: '/business/effectivePotential/feedback',
+      body: { effectiveId: 1, isEffective: '1', xmzFeedback: '下周看现场' },
+    },
+  ])
+
+  const service = await openScreen('/design/potential/kfEffectivePotential', { as: 'customer_service' })
+  await service.tap('删除')
+  await service.tap('确定')
+  expect(changes(service)).toEqual([{ url: '/business/effectivePotential/1', body: '' }])
+  expect(service.all('article')).toHaveLength(2)
+})
+
+test('an edited customer keeps its areas unless others are chosen, and none when all are taken away', async () => {
+  const screen = await openScreen('/design/potential/kfCustomerInfo', { as: 'customer_service' })
+  await screen.tap('修改')
+  await screen.tap('提交')
+  await screen.tap('修改')
+  await screen.tap('点击选择服务区域')
+  await screen.tap('展开华东大区')
+  await screen.tap('上海')
+  await screen.tap('苏州')
+  await screen.tap('确定')
+  await screen.tap('提交')
+  const [kept, emptied] = changes(screen).map(({ body }) => body)
+  expect(kept).toMatchObject({ recordId: 1, cityId: '301,302', cityName: '上海,苏州' })
+  expect(kept).not.toHaveProperty('depts')
+  expect(emptied).toMatchObject({ recordId: 1, cityId: '', cityName: '' })
+})
