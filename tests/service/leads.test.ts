@@ -7,8 +7,9 @@ type Screen = Awaited<ReturnType<typeof openScreen>>
 const changes = ({ requests }: Screen) =>
   requests.filter(({ method }) => method !== 'GET').map(({ url, body }) => ({ url, body }))
 
+/** The list's filters have the same labels as the popup over it. */
 async function tapLast(screen: Screen, label: string) {
-  const found = screen.all('button').filter(({ textContent }) => textContent!.trim() === label)
+  const found = screen.all('button, [role=button]').filter(({ textContent }) => textContent!.trim() === label)
   found.at(-1)!.click()
   await screen.settled()
 }
@@ -21,7 +22,7 @@ test('a lead is typed in with its areas, whose names are waited for', async () =
       url === '/system/city/list' && fails ? Response.json({ code: 500, msg: '服务器忙' }) : undefined,
   })
   await screen.tap('新增')
-  await screen.tap('信息来源')
+  await tapLast(screen, '信息来源')
   await screen.tap('自行录入')
   await screen.tap('确认')
   await screen.tap('点击选择服务区域')
@@ -55,10 +56,10 @@ test('a lead is typed in with its areas, whose names are waited for', async () =
   expect(screen.all('article')[0]!.textContent).toContain('杭州湖畔餐饮有限公司')
 })
 
-test('a lead from the pool keeps what the pool knows, and can be typed in after all', async () => {
+test('a lead from the pool takes over what the pool knows', async () => {
   const screen = await openScreen('/design/potential/kf', { as: 'customer_service' })
   await screen.tap('新增')
-  await screen.tap('信息来源')
+  await tapLast(screen, '信息来源')
   await screen.tap('资源库')
   await screen.tap('确认')
   await screen.tap('选择')

@@ -72,6 +72,19 @@ test('feedback goes up level by level, each answers in turn, and customer servic
   expect(await read('customer', id)).toMatchObject({ kfStatus: '11', khStatus: '2' })
 })
 
+test('a bad review of an order reaches customer service', async () => {
+  const call = startServer()
+  const reviews = async () => (await call('customer_service', `GET ${url}/list?type=1`)).rows
+  const before = (await reviews()).length
+  const review = { subOrderId: 20071, syntheticScore: 2, content: '安装晚了两天' }
+  await call('customer', 'POST /app/addOrderEvaluate', review)
+  const [message, ...others] = await reviews()
+  expect(others).toHaveLength(before)
+  expect(message).toMatchObject({ kfStatus: '1', feedback: review.content, baileeName: '林晓岚' })
+  const { data } = await call('customer_service', `GET ${url}/${message.id}`)
+  expect(data.opOrderEvaluate).toMatchObject({ syntheticScore: 2 })
+})
+
 test.each([
   [1, '升级片区 服务关闭 保 存'],
   [2, '升级片区 服务关闭 保 存'],

@@ -12,5 +12,8 @@ export const contactFields = {
 } as const
 
 export const contactLines = Object.fromEntries(
-  Object.entries(contactFields).map(([label, field]) => [`${label}：`, field]),
+  Object.entries(contactFields).map(([label, field]) => [
+    `${label}：`,
+    { value: field, heading: field === 'companyName' },
+  ]),
 ) as Lines<Lead>
