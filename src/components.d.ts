@@ -42,6 +42,7 @@ declare module 'vue' {
     NoData: typeof import('./components/NoData.vue')['default']
     OrderedProduct: typeof import('./components/OrderedProduct.vue')['default']
     PagedList: typeof import('./components/PagedList.vue')['default']
+    PageTurner: typeof import('./components/PageTurner.vue')['default']
     PhotoGroup: typeof import('./components/PhotoGroup.vue')['default']
     PhotoRows: typeof import('./components/PhotoRows.vue')['default']
     PickField: typeof import('./components/PickField.vue')['default']

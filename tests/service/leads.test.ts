@@ -25,11 +25,11 @@ test('a lead is typed in with its areas, whose names are waited for', async () =
   await tapLast(screen, '信息来源')
   await screen.tap('自行录入')
   await screen.tap('确认')
-  await screen.tap('点击选择服务区域')
+  await tapLast(screen, '业务城市')
   await screen.tap('展开华东大区')
   await screen.tap('杭州')
   await screen.tap('上海')
-  await screen.tap('确定')
+  await screen.tap('确认')
   await tapLast(screen, '提交')
   expect(screen.text()).toContain('公司名称不能为空')
 
@@ -48,7 +48,7 @@ test('a lead is typed in with its areas, whose names are waited for', async () =
     {
       url: '/business/potentialResourceKf',
       body: {
-        ...{ source: '1', depts: [303, 301], cityId: '303,301', cityName: '杭州,上海' },
+        ...{ source: '1', depts: [301, 303], cityId: '301,303', cityName: '上海,杭州' },
         ...{ companyName: values[0], contactsName: values[1], contactsPhone: values[2] },
       },
     },
@@ -117,11 +117,11 @@ test('an edited customer keeps its areas unless others are chosen, and none when
   await screen.tap('修改')
   await screen.tap('提交')
   await screen.tap('修改')
-  await screen.tap('点击选择服务区域')
+  await screen.tap('服务区域')
   await screen.tap('展开华东大区')
   await screen.tap('上海')
   await screen.tap('苏州')
-  await screen.tap('确定')
+  await screen.tap('确认')
   await screen.tap('提交')
   const [kept, emptied] = changes(screen).map(({ body }) => body)
   expect(kept).toMatchObject({ recordId: 1, cityId: '301,302', cityName: '上海,苏州' })
