@@ -28,6 +28,7 @@ import { createReports } from './reports/siteRecords'
 import { addService, createService } from './service'
 import { addSite } from './site'
 import { createSiteWorkers } from './site/workers'
+import { addStatistics } from './statistics'
 import { refuse, type Env, type StandIn } from './standIn'
 
 /** A server of its own, with fresh sample data and nobody signed in. */
@@ -77,6 +78,7 @@ export function createStandIn() {
   addService(standIn)
   addContent(standIn)
   addCostTree(standIn)
+  addStatistics(standIn)
 
   app.notFound((c) => refuse(c, `访问资源不存在：${c.req.method} ${c.req.path}`, 404))
   app.onError((failure, c) => {

@@ -1,7 +1,22 @@
-import { request } from '@/utils/request'
+import { request, type Reply } from '@/utils/request'
+
+type TeamFigure =
+  'shiGong' | 'wanGong' | 'xinJie' | 'weiKaiGong' | 'yeJi' | 'nianLieJi' | 'benYueYingShou' | 'benYueZhiChu'
+
+/** Orders and money of the signed-in user; those of the user's team end in `Td`. */
+export type BoardFigure =
+  | TeamFigure
+  | `${TeamFigure}Td`
+  | 'daiKaiGong'
+  | 'daiZhiFu'
+  | 'shengYuDaiZhiFu'
+  | 'yingShouJinGe'
+  | 'yueLieJi'
+  | 'benYueLieJiZhiChu'
 
 export const getcustomer = () => request({ url: '/contract/databoard/getcustomer' })
-export const getdataboard = () => request({ url: '/contract/databoard/getdataboard' })
+export const getdataboard = () =>
+  request<Reply<Partial<Record<BoardFigure, number>>>>({ url: '/contract/databoard/getdataboard' })
 export const getdqzj = () => request({ url: '/contract/databoard/getdqzj' })
 export const getfz = () => request({ url: '/contract/databoard/getfz' })
 export const getqyjl = () => request({ url: '/contract/databoard/getqyjl' })

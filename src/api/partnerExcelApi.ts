@@ -1,11 +1,22 @@
-import { request, requestBinary, type Paged } from '@/utils/request'
+import { request, requestBinary, type Paged, type Reply } from '@/utils/request'
+
+/** What a report says of one partner or order; each report names the fields that it shows. */
+export type Figures = Record<string, string | number | null>
+
+/** Numbers under numbered names, `pieVoList01` and so on: as entries, by label, or orders and complaints by region. */
+export type Analysis = Record<
+  string,
+  | { name: string; value: number }[]
+  | Record<string, number>
+  | Record<string, { jieDan: number; touSu: number }>
+>
 
 const table = (resource: string) => (query: object) =>
-  request<Paged<unknown>>({ url: `/excel/${resource}/list`, params: query })
+  request<Paged<Figures>>({ url: `/excel/${resource}/list`, params: query })
 const analysis =
   (resource: string) =>
   (query: object = {}) =>
-    request({ url: `/excel/${resource}/analyse`, params: query })
+    request<Reply<Analysis>>({ url: `/excel/${resource}/analyse`, params: query })
 const spreadsheet = (resource: string) => (query: object) =>
   requestBinary({ url: `/excel/${resource}/export`, method: 'post', data: query })
 

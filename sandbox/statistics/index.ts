@@ -1,0 +1,7 @@
+import type { StandIn } from '../standIn'
+import { partnerReportCalls } from './partnerReports'
+
+/** What the other folders' rows add up to; it keeps none of its own. */
+export function addStatistics(standIn: StandIn) {
+  partnerReportCalls(standIn)
+}

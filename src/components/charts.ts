@@ -1,0 +1,67 @@
+import type { BarSeriesOption, PieSeriesOption } from 'echarts/charts'
+import type { GridComponentOption, LegendComponentOption } from 'echarts/components'
+import type { ComposeOption } from 'echarts/core'
+
+export type ChartOption = ComposeOption<
+  BarSeriesOption | PieSeriesOption | GridComponentOption | LegendComponentOption
+>
+
+/** One part of a whole; without a value it takes no room. */
+export interface Slice {
+  name: string
+  value?: number
+}
+
+const color = ['#FAC858', '#EE6666', '#73C0DE', '#3CA272', '#FC8452', '#9A60B4', '#ea7ccc']
+const legendBelow = { type: 'scroll', bottom: 0, itemWidth: 12, itemHeight: 12 } as const
+
+export const pie = (slices: Slice[] = []): ChartOption => ({
+  ...{ color, legend: legendBelow },
+  series: {
+    ...{ type: 'pie', radius: '62%', center: ['50%', '44%'], data: slices },
+    ...{ label: { formatter: '{c}' }, labelLine: { length: 15, length2: 5 } },
+    emphasis: { scaleSize: 10, itemStyle: { opacity: 0.5 } },
+  },
+})
+
+/** Groups of columns: for each category one of every series. */
+export const columns = (categories: string[], series: Record<string, number[]>): ChartOption => ({
+  ...{ color, legend: legendBelow, grid: { top: 24, left: 5, right: 5, bottom: 36 } },
+  xAxis: { type: 'category', data: categories },
+  yAxis: { type: 'value', max: 100 },
+  series: Object.entries(series).map(([name, data]) => ({
+    ...{ type: 'bar', name, data, barMaxWidth: 30, label: { show: true, position: 'top' } },
+  })),
+})
+
+export const ring = (slices: Slice[]): ChartOption => ({
+  ...{ color, legend: legendBelow },
+  series: { type: 'pie', radius: [35, 65], center: ['50%', '44%'], label: { show: false }, data: slices },
+})
+
+/** Slices that differ in how far they reach, not only in their angle. */
+export const rose = (slices: Slice[] = []): ChartOption => ({
+  color,
+  legend: {
+    ...{ type: 'scroll', orient: 'vertical', left: 0, top: 'middle', itemWidth: 12, itemHeight: 12 },
+    textStyle: { width: 84, overflow: 'truncate' },
+  },
+  series: {
+    ...{ type: 'pie', roseType: 'area', radius: [50, 90], center: ['69%', '50%'], data: slices },
+    label: { show: false },
+  },
+})
+
+/** Horizontal bars, each in its colour, the first one on top. */
+export const bars = (rows: (Slice & { color: string })[]): ChartOption => ({
+  grid: { top: 5, left: 5, right: 80, bottom: 5 },
+  xAxis: { type: 'value', show: false },
+  yAxis: {
+    ...{ type: 'category', inverse: true, data: rows.map(({ name }) => name) },
+    ...{ axisLine: { show: false }, axisTick: { show: false } },
+  },
+  series: {
+    ...{ type: 'bar', barWidth: 30, label: { show: true, position: 'right' } },
+    data: rows.map((row) => ({ value: row.value, itemStyle: { color: row.color, borderRadius: 15 } })),
+  },
+})
