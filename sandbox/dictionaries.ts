@@ -110,6 +110,13 @@ export const codeOf = (dictType: string, label = '') =>
     .find((entry) => entry.endsWith(` ${label}`))
     ?.split(' ')[0]
 
+/** The label that a dictionary has for a value. */
+export const labelOf = (dictType: string, value: string) =>
+  dictionaries[dictType]
+    ?.split(/,\s+/)
+    .find((entry) => entry.startsWith(`${value} `))
+    ?.split(' ')[1]
+
 /** The same rows under the three addresses that have grown over time; visitors read them too, on the open screens. */
 export function dictionaryCalls({ app, openPaths }: StandIn) {
   for (const [dictType, entries] of Object.entries(dictionaries)) {

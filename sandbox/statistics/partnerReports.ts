@@ -16,7 +16,7 @@ import { spreadsheet } from './spreadsheet'
 type Kind = '1' | '2' | '3'
 type AnyPartner = Partners['providers' | 'suppliers' | 'workers'][number]
 
-const companies: Record<string, string> = { 1: '维尔莫拉工程', 2: '维尔莫拉运维' }
+const companies: Record<string, string> = { 1: 'Velmora', 2: 'Ostrel' }
 const readers = ['customer_service', 'project', 'area', 'region', 'deputy_manager']
 
 const partnersOf = ({ partners }: StandIn, kind: Kind) =>

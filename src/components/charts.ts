@@ -26,7 +26,7 @@ export const pie = (slices: Slice[] = []): ChartOption => ({
 
 /** Groups of columns: for each category one of every series. */
 export const columns = (categories: string[], series: Record<string, number[]>): ChartOption => ({
-  ...{ color, legend: legendBelow, grid: { top: 24, left: 5, right: 5, bottom: 36 } },
+  ...{ color, legend: legendBelow, grid: { top: 24, left: 5, right: 5, bottom: 56 } },
   xAxis: { type: 'category', data: categories },
   yAxis: { type: 'value', max: 100 },
   series: Object.entries(series).map(([name, data]) => ({
@@ -54,7 +54,13 @@ export const rose = (slices: Slice[] = []): ChartOption => ({
 
 /** Horizontal bars, each in its colour, the first one on top. */
 export const bars = (rows: (Slice & { color: string })[]): ChartOption => ({
-  grid: { top: 5, left: 5, right: 80, bottom: 5 },
+  // The longest one leaves room for its number.
+  grid: {
+    top: 5,
+    left: 5,
+    right: 8 + 8 * Math.max(...rows.map(({ value }) => `${value}`.length)),
+    bottom: 5,
+  },
   xAxis: { type: 'value', show: false },
   yAxis: {
     ...{ type: 'category', inverse: true, data: rows.map(({ name }) => name) },

@@ -1,0 +1,224 @@
+import type { Account } from '../accounts'
+import { customerOrderRecord } from '../contracts/orders'
+import { paymentRecord } from '../contracts/payments'
+import { labelOf } from '../dictionaries'
+import { orderNamed } from '../mall/orders'
+import { customerNamed, customerOf, isInTeamOf } from '../partners/partners'
+import { isInWarranty, projectRecord, type Project } from '../projects/projects'
+import { total } from '../purchases/quotes'
+import { matches } from '../records'
+import { isVisit } from '../site/spotOrders'
+import { now, paged, personOf, refuse, type StandIn } from '../standIn'
+import { customerFigures } from './customerFigures'
+import type { Figures } from './figures'
+
+/** Whose records a user reads: the customer's own, or those of everybody in the team of its administrator. */
+export function customersOf(standIn: StandIn, account: Account, isTeam: boolean) {
+  const own = customerOf(standIn, account)
+  return standIn.partners.customers.filter((one) => (isTeam ? isInTeamOf(own, one) : one === own))
+}
+
+const isSettled = (standIn: StandIn, { projectId }: Project) =>
+  standIn.contracts.customerOrders.some(
+    (order) => order.projectId === projectId && order.subtractionStatus === '8',
+  )
+
+/** The state of a project as its customer reads it. */
+export function stateOf(standIn: StandIn, project: Project) {
+  if (project.status !== '2') return project.status
+  return !isSettled(standIn, project) ? '3' : isInWarranty(project) ? '5' : '6'
+}
+
+export const visitsOf = ({ spotOrders }: StandIn, { projectId }: Project) =>
+  spotOrders.filter((order) => order.projectId === projectId && order.type !== '1' && isVisit(order))
+
+/** What every ledger says of a project, and is searched by. */
+function aboutProject(standIn: StandIn, project: Project) {
+  const about = projectRecord(standIn, project)
+  return {
+    ...{ orderCode: about.orderCode, projectCode: about.projectCode, projectName: about.projectName },
+    ...{ address: about.address, projectStatus: stateOf(standIn, project) },
+    ...{ projectLeaderName: about.contactsName, projectLeaderPhone: about.contactsPhone },
+    ...{ projectDirectorName: about.projectDirectorName, projectDirectorPhone: about.projectDirectorPhone },
+    constructionEndTimeCh: project.status === '2' ? project.endTime : '',
+    maintenanceTimes: visitsOf(standIn, project).length,
+  }
+}
+
+/** The money of a project; there is none to speak of where it came with an order of the mall. */
+function moneyOf(standIn: StandIn, project: Project) {
+  const order = standIn.contracts.customerOrders.find(({ projectId }) => projectId === project.projectId)
+  return order && { order, ...customerOrderRecord(standIn, order) }
+}
+
+const billsOf = ({ contracts }: StandIn, { projectId }: Project) =>
+  contracts.customerBills.filter(({ ctOrderId }) => ctOrderId === projectId)
+
+function orderRows(standIn: StandIn, project: Project): Figures[] {
+  const about = aboutProject(standIn, project)
+  const money = moneyOf(standIn, project)
+  const { contractAmount, startTime, endTime, warrantyPeriod } = project
+  const days = 1 + (Date.parse(endTime) - Date.parse(startTime)) / 86_400_000
+  const payDeadline = Number(customerNamed(standIn, project.customerId)!.zhangqi)
+  const retentionMoney = total([contractAmount * 0.05])
+  const evaluation = standIn.mall.evaluations.find(({ orderId }) => orderId === project.opOrderId)
+  return [
+    {
+      ...about,
+      ...{ days, contractAmount, payDeadline, retentionMoney, warrantyPeriod: warrantyPeriod * 30 },
+      ...{ oprojectName: about.projectName, oaddress: about.address, odays: days },
+      ...{ ocontractAmount: contractAmount, opayDeadline: payDeadline, oretentionMoney: retentionMoney },
+      ...{ owarrantyPeriod: warrantyPeriod * 30, oprojectDirectorName: about.projectDirectorName },
+      ...{ retentionMoneyRatio: '5%', changeAmount: money?.changeAmount },
+      closeAmount: isSettled(standIn, project) ? money?.settlementAmount : '',
+      ...{ changeAmountTickets: money?.invoicedAmount, progressivePayment: money?.receivedAmount },
+      ...{ waitPayment: money?.outstandingAmount, myEvaluation: evaluation?.content },
+    },
+  ]
+}
+
+function settlementRows(standIn: StandIn, project: Project): Figures[] {
+  const money = moneyOf(standIn, project)
+  if (!money?.order.subtractionStatus) return []
+  return [
+    {
+      ...aboutProject(standIn, project),
+      ...{ settleTime: project.endTime, settleCode: `JS${project.projectCode.slice(2)}` },
+      ...{ orderAmount: money.contractAmount, changeAmount: money.changeAmount },
+      ...{ reduceAmount: money.jxjeMoneyApply, settleAmount: money.settlementAmount },
+    },
+  ]
+}
+
+function paymentRows(standIn: StandIn, project: Project): Figures[] {
+  const money = moneyOf(standIn, project)
+  if (!money) return []
+  const overdue = billsOf(standIn, project).filter(
+    ({ status, projectTeamLatestPayTime }) =>
+      status === '5' && String(projectTeamLatestPayTime) < now().slice(0, 10),
+  )
+  return [
+    {
+      ...{ ...aboutProject(standIn, project), closeAmount: money.settlementAmount },
+      ...{ changeAmountTickets: money.invoicedAmount, progressivePayment: money.receivedAmount },
+      progressivePaymentScale: `${Math.round((100 * money.receivedAmount) / money.settlementAmount)}%`,
+      changeAmountTicketsUnpaid: Math.max(0, total([money.invoicedAmount, -money.receivedAmount])),
+      overdueNotPayment: total(overdue.map(({ scontractPaymentMoney }) => scontractPaymentMoney)),
+      realPayDate: billsOf(standIn, project)
+        .flatMap(({ ctOrderAccountFinances }) => ctOrderAccountFinances)
+        .at(-1)
+        ?.financePayTime.slice(0, 10),
+    },
+  ]
+}
+
+function billRows(standIn: StandIn, project: Project): Figures[] {
+  const money = moneyOf(standIn, project)
+  return billsOf(standIn, project).map((bill) => {
+    const amount = bill.scontractPaymentMoney
+    const { paidAmount, unpaidAmount, financePayTime } = paymentRecord(bill, amount)
+    return {
+      ...aboutProject(standIn, project),
+      ...{ contractAmount: money?.contractAmount, closeAmount: money?.settlementAmount },
+      ...{ billBatch: bill.contractPaymentNo, billRemark: bill.contractPaymentExplain },
+      ...{ billScale: bill.scontractPaymentCale, billAmount: amount },
+      billDate: String(bill.financeInvoiceUploadTime ?? '').slice(0, 10),
+      ...{
+        billAmounts: bill.financeInvoiceUrl ? amount : '',
+        payDate: String(bill.projectTeamLatestPayTime ?? ''),
+      },
+      ...{ realPayDate: financePayTime?.slice(0, 10), realPayAmount: paidAmount },
+      billAmountsUnpaid: unpaidAmount,
+    }
+  })
+}
+
+const maintainedRows = (standIn: StandIn, project: Project): Figures[] =>
+  visitsOf(standIn, project).length ? [aboutProject(standIn, project)] : []
+
+const visitRows = (standIn: StandIn, project: Project): Figures[] =>
+  visitsOf(standIn, project).map((order) => ({
+    ...aboutProject(standIn, project),
+    createTime: `${project.startTime} 08:30:00`,
+    ...{ appointmentTime: order.kfqryyTime as string, doorTime: order.yuyueTime },
+    checkTime: order.wxStatus === '9' ? `${project.endTime} 17:00:00` : '',
+    ...{ orderStatus: order.wxStatus, yuyueNumber: order.yuyueNumber },
+  }))
+
+/** Each ledger over projects: its rows, and the addresses of the own view and the team's. */
+const ledgers = [
+  [orderRows, 'getKeFuYeWuTaiZhangExcelList', 'getKeFuYeWuTaiZhangExcelSuperList'],
+  [settlementRows, 'getKeFuJieSuanTaiZhangExcelList', 'getKeFuJieSuanTaiZhangExcelListSuper'],
+  [paymentRows, 'getKeFuFuKuanTongJiExcelList', 'getKeFuFuKuanTongJiExcelSuperList'],
+  [billRows, 'getKeFuFuKuanMingXiExcelList', 'getKeFuFuKuanMingXiExcelSuperList'],
+  [maintainedRows, 'getKeFuWeiBaoTongJiExcelList', 'getKeFuWeiBaoTongJiExcelSuperList'],
+  [visitRows, 'getKeFuWeiBaoXiangXiExcelList', 'getKeFuWeiBaoXiangXiExcelSuperList'],
+] as const
+
+const isWithin = (day: unknown, first = '', last = '') =>
+  !first || (Boolean(day) && String(day) >= first && String(day) <= last)
+
+export function customerLedgerCalls(standIn: StandIn) {
+  const { app, projects, mall } = standIn
+  const resource = '/excel/customer'
+  app.use(`${resource}/*`, async (c, next) =>
+    c.get('account').roles.includes('customer') ? next() : refuse(c, '没有权限，请联系管理员授权', 403),
+  )
+
+  for (const [rowsOf, ...addresses] of ledgers) {
+    for (const [index, address] of addresses.entries()) {
+      app.get(`${resource}/${address}`, (c) => {
+        const of = customersOf(standIn, c.get('account'), index === 1).map(({ customerId }) => customerId)
+        const { startJunGongDate, endJunGongDate, startPayDate, endPayDate, ...query } = c.req.query()
+        const rows = projects
+          .filter(({ customerId }) => of.includes(customerId))
+          .flatMap((project) => rowsOf(standIn, project))
+          .filter((row) => matches(row, query))
+          .filter((row) => isWithin(row.constructionEndTimeCh, startJunGongDate, endJunGongDate))
+          .filter((row) => isWithin(row.realPayDate, startPayDate, endPayDate))
+        const status = (row: Figures) => labelOf('bus_gz_project_status', String(row.projectStatus))
+        return paged(
+          c,
+          rows.map((row) => ({ ...row, projectStatus: status(row) })),
+        )
+      })
+    }
+  }
+
+  for (const [index, address] of ['getKeFuJieJiFenList', 'getKeFuJieJiSuperFenList'].entries()) {
+    app.get(`${resource}/${address}`, (c) => {
+      const people = customersOf(standIn, c.get('account'), index === 1).map(({ userId }) => userId)
+      const rows = mall.evaluations.flatMap(({ orderId, createTime, content }) => {
+        const { sysUserId, code } = orderNamed(standIn, orderId)!
+        const { nickName, phonenumber } = personOf(standIn, sysUserId)!.user
+        const [date, time] = createTime.split(' ')
+        // A review earns points when it says something.
+        if (!people.includes(sysUserId) || content.length < 20) return []
+        const entry = { date, time, type: '收入', num: 20, introduce: '评价订单', remark: code }
+        return [{ ...entry, name: nickName, phone: phonenumber }]
+      })
+      return paged(
+        c,
+        rows.filter((row) => matches(row, c.req.query())),
+      )
+    })
+  }
+
+  for (const [index, address] of ['getKeFuMyRankList', 'getKeFuMyRankSuperList'].entries()) {
+    app.get(`${resource}/${address}`, (c) => {
+      const of = customersOf(standIn, c.get('account'), index === 1).map(({ customerId }) => customerId)
+      const rows = customerFigures(standIn)
+        .filter(({ customerId }) => of.includes(customerId))
+        .map((row) => ({
+          ...{ companyName: row.companyName, name: row.baileeName, phone: row.baileePhone },
+          ...{ orderCount: row.orderCount, orderCountRank: row.orderCountRanking },
+          ...{ orderTotal: row.orderAmount, orderTotalRank: row.orderAmountRanking },
+          ...{ points: row.integral, pointsRank: row.integralRanking },
+        }))
+      return paged(
+        c,
+        rows.filter((row) => matches(row, c.req.query())),
+      )
+    })
+  }
+}

@@ -1,0 +1,65 @@
+import { expect, it } from 'vitest'
+import { openScreen } from '../openScreen'
+import { startServer } from '../server'
+
+it('reads a ledger by view and kind, and keeps the filters', async () => {
+  const screen = await openScreen('/design/excel/customer/keFuFuKuanWeiBaoExcelList', { as: 'customer' })
+  const last = () => screen.requests.filter(({ url }) => url.startsWith('/excel/')).at(-1)!.url
+  expect(last()).toMatch(/getKeFuWeiBaoTongJiExcelList\?pageNum=\d&pageSize=10$/)
+  await screen.fill('请输入项目名称', '空调')
+  await screen.tap('维保明细')
+  expect(last()).toContain('getKeFuWeiBaoXiangXiExcelList?projectName=空调')
+  expect(screen.text()).toContain('空调异响')
+  await screen.tap('维保数据—团队')
+  expect(last()).toContain('getKeFuWeiBaoXiangXiExcelSuperList?projectName=空调')
+  await screen.fill('请输入项目负责人', '林')
+  await screen.tap('维保数据')
+  expect(last()).toContain('projectLeaderName=林')
+  await screen.tap('重置')
+  expect(last()).toMatch(/getKeFuWeiBaoXiangXiExcelList\?pageNum=\d&pageSize=10$/)
+})
+
+it('names the second appointment of a visit', async () => {
+  const row = (orderStatus: string, yuyueNumber?: number) => ({ orderStatus, yuyueNumber })
+  const screen = await openScreen('/design/excel/customer/keFuFuKuanWeiBaoExcelList', {
+    as: 'customer',
+    answer: ({ url }) =>
+      url.includes('XiangXi')
+        ? Response.json({ code: 200, total: 4, rows: [row('2', 2), row('2', 1), row('2'), row('9', 3)] })
+        : undefined,
+  })
+  await screen.tap('维保明细')
+  const states = screen.all('article').map((card) => card.textContent!.split('订单状态：')[1])
+  expect(states).toEqual(['二次预约上门时间', '预约上门时间', '预约上门时间', '已完成'])
+})
+
+it('asks for one person’s figures after 搜索, and for all after 重置', async () => {
+  const screen = await openScreen('/design/excel/customer/tongji', { as: 'customer' })
+  const asked = () => screen.requests.filter(({ url }) => url.includes('getTongji')).map(({ url }) => url)
+  await screen.tap('姓名')
+  await screen.tap('确认')
+  expect(asked()).toHaveLength(1)
+  await screen.tap('搜索')
+  await screen.tap('重置')
+  expect(asked()).toEqual([
+    '/excel/customer/getTongji',
+    expect.stringMatching(/\?userId=\d+$/),
+    '/excel/customer/getTongji',
+  ])
+})
+
+it('shows the board’s sections by permission', async () => {
+  const titles = async (as: string) =>
+    (await openScreen('/design/contract/databoard/index', { as })).all('h2').map((one) => one.textContent)
+  expect(await titles('area')).toEqual(['区域经理', '区域经理团队'])
+  expect(await titles('customer')).toEqual(['客户'])
+  expect(await titles('finance_affairs')).toEqual([])
+})
+
+it('shows a team’s ledgers to its administrator alone', async () => {
+  const call = startServer()
+  const address = 'GET /excel/customer/getKeFuMyRankSuperList'
+  expect((await call('customer', address)).total).toBe(3)
+  expect((await call('customer_check', address)).total).toBe(0)
+  await expect(call('service', address)).rejects.toThrow('没有权限')
+})
