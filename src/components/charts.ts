@@ -47,7 +47,7 @@ export const rose = (slices: Slice[] = []): ChartOption => ({
     textStyle: { width: 84, overflow: 'truncate' },
   },
   series: {
-    ...{ type: 'pie', roseType: 'area', radius: [50, 90], center: ['69%', '50%'], data: slices },
+    ...{ type: 'pie', roseType: 'area', radius: [50, 80], center: ['69%', '50%'], data: slices },
     label: { show: false },
   },
 })
