@@ -14,14 +14,3 @@ export interface Ledger {
   /** The kind of list, where a ledger has several. */
   kind?: string
 }
-
-export const projectFilters = {
-  ...{ projectName: '', address: '', projectStatus: '', projectDirectorName: '', projectLeaderName: '' },
-  completed: [] as string[],
-}
-
-/** A range of days as two filters; without both days there is none. */
-export const daysAs = (name: string, [first = '', last = '']: string[]) => ({
-  [`start${name}`]: last && first,
-  [`end${name}`]: last,
-})

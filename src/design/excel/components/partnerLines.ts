@@ -10,6 +10,17 @@ export const people = {
   '受托人联系方式:': 'baileePhone',
 }
 
+/** The same of workers. */
+export const orders = {
+  '派单数量:': 'reservationOrderCount',
+  '弃单数量:': 'giveUpOrderCount',
+  '悔单数量:': 'regretOrderCount',
+  '接单数量:': 'receiveOrderCount',
+  '接单总金额:': 'receiveOrderAmount',
+  '未结算总金额:': 'unsettledAmount',
+  '已结算总金额:': 'hasSettledAmount',
+}
+
 export const bidsAndOrders = {
   '属性:': 'property',
   '账期:': 'accountPeriod',
@@ -18,13 +29,7 @@ export const bidsAndOrders = {
   '投标数量:': 'bidCount',
   '中标数量:': 'winCount',
   '中标金额:': 'winAmount',
-  '派单数量:': 'reservationOrderCount',
-  '弃单数量:': 'giveUpOrderCount',
-  '悔单数量:': 'regretOrderCount',
-  '接单数量:': 'receiveOrderCount',
-  '接单总金额:': 'receiveOrderAmount',
-  '未结算总金额:': 'unsettledAmount',
-  '已结算总金额:': 'hasSettledAmount',
+  ...orders,
   '收票金额:': 'receiveAmount',
   '收票已支付金额:': 'receiveHasPayAmount',
   '收票未支付金额:': 'receiveNoPayAmount',
