@@ -1,4 +1,4 @@
-/** What the reports on service providers and on suppliers say alike. */
+/** Lines that the reports on service providers and on suppliers have in common. */
 export const people = {
   '统一信用代码:': 'unionCreditCode',
   '法人姓名:': 'legalPersonName',
@@ -10,7 +10,7 @@ export const people = {
   '受托人联系方式:': 'baileePhone',
 }
 
-/** The same of workers. */
+/** What the report on workers says, too. */
 export const orders = {
   '派单数量:': 'reservationOrderCount',
   '弃单数量:': 'giveUpOrderCount',
