@@ -16,6 +16,7 @@ declare module 'vue' {
     ApproverPopup: typeof import('./components/ApproverPopup.vue')['default']
     BuyOrderSummary: typeof import('./components/purchases/BuyOrderSummary.vue')['default']
     Chart: typeof import('./components/Chart.vue')['default']
+    ChipRow: typeof import('./components/ChipRow.vue')['default']
     ComFormFileUploader: typeof import('./components/ComFormFileUploader.vue')['default']
     ControlBlocks: typeof import('./components/ControlBlocks.vue')['default']
     ControlChips: typeof import('./components/ControlChips.vue')['default']
