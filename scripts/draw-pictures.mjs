@@ -151,6 +151,9 @@ const glyphs = {
   },
   contract: { body: sheet, detail: 'M8.5 9h3m-3 3.5h6.5M15.5 17a1.2 1.2 0 1 1-2.4 0 1.2 1.2 0 0 1 2.4 0z' },
   box: { body: 'M12 3l8.5 4.5v9L12 21l-8.5-4.5v-9z', detail: 'M4 7.8l8 4.2 8-4.2M12 12v8.5' },
+  clock: { body: 'M20.5 12a8.5 8.5 0 1 1-17 0 8.5 8.5 0 0 1 17 0z', detail: 'M12 7v5.2l3.4 2' },
+  growth: { body: 'M4 14h4v6H4zM10 10.5h4V20h-4zM16 7h4v13h-4z', line: 'M4 9.5l5-4 3 1.5L17 3.5m-3 0h3v2.7' },
+  star: { body: 'M12 3.2l2.7 5.6 6.1.8-4.5 4.2 1.2 6.1-5.5-3-5.5 3 1.2-6.1-4.5-4.2 6.1-.8z' },
   gift: {
     body: 'M5 11.5h14v9H5zM3.5 7.5h17v4h-17z',
     detail: 'M5 11.5h14M12 8v12.5',
@@ -789,6 +792,62 @@ const inquiryTop = `<rect width="750" height="260" fill="#e6f5f0"/><circle cx="6
   ${times(3, (i) => `<circle cx="544" cy="${100 + i * 36}" r="11" fill="${green}"/>${tick(544, 100 + i * 36, 5, white, 3.5)}${pen(`M568 ${100 + i * 36}h${i === 1 ? 36 : 54}`, mist, 7)}`)}
   ${turned(`<path d="M640 120h22v74l-11 20-11-20z" fill="${teal}" stroke="${ink}" stroke-width="5" stroke-linejoin="round"/>`, 24, 651, 160)}`
 
+const starRow = times(5, (i) => place(glyph('star', { fill: yellow, stroke: yellow }), i * 26, 1))
+
+const rulesFoot = `<circle cx="375" cy="128" r="112" fill="#f0f5f7"/><path d="M60 226h630" stroke="#d5dee5" stroke-width="6" stroke-linecap="round"/>
+  ${box(206, 176, 120, 48, 22, '#8fb4d9')}${box(216, 132, 100, 44, 22, yellow)}
+  ${place(glyph('rules', { fill: white, stroke: ink, detail: teal, weight: 1 }), 318, 50, 7.6)}
+  ${place(glyph('shield', { fill: green, stroke: '#0f7a54', detail: white, weight: 1.2 }), 470, 116, 4.8)}`
+
+const ruleCover = (name, colour) =>
+  svg(
+    480,
+    300,
+    `<rect width="480" height="300" fill="${fade('d', shade(colour, 0.3), colour)}"/><circle cx="350" cy="150" r="190" fill="${white}" opacity=".1"/>
+    <circle cx="240" cy="150" r="92" fill="${white}" opacity=".2"/>${place(glyph(name, { fill: white, stroke: white, detail: shade(colour, -0.15), weight: 1.3 }), 168, 78, 6)}`,
+  )
+
+// ---- The college ----
+
+const lessonBanner = (colours, title, line, picture) =>
+  svg(
+    750,
+    300,
+    `<rect width="750" height="300" fill="${fade('d', ...colours)}"/><circle cx="590" cy="150" r="210" fill="${white}" opacity=".1"/><circle cx="590" cy="150" r="140" fill="${white}" opacity=".12"/>
+    ${picture}${words(title, 48, 146, 52, white, 'font-weight="700"')}${words(line, 50, 198, 26, white, 'opacity=".88"')}`,
+  )
+
+const college = {
+  newcomers: lessonBanner(
+    ['#35b6a0', '#12795f'],
+    '新手专区',
+    '从第一单开始，轻松上手',
+    `${shadow(592, 262, 130, 14)}${box(502, 216, 160, 40, 26, '#ef7b5a')}${box(516, 180, 140, 36, 26, '#e8f0f3')}
+    ${place(glyph('cap', { fill: yellow, stroke: '#8a5c00', weight: 0.9 }), 498, 22, 7.8)}`,
+  ),
+  cases: lessonBanner(
+    ['#f2a65a', '#cf5f3c'],
+    '精品案例',
+    '看看同行怎么做',
+    framed('open-office', 456, 48, 236, 204, 0.6),
+  ),
+  standards: lessonBanner(
+    ['#6f8fc9', '#33508c'],
+    '标准化管理',
+    '统一流程，交付更安心',
+    `${shadow(592, 266, 110, 12)}<rect x="508" y="48" width="168" height="212" rx="14" fill="${white}"/><rect x="554" y="34" width="76" height="32" rx="9" fill="${yellow}"/>
+    ${times(3, (i) => `<circle cx="542" cy="${108 + i * 50}" r="15" fill="${green}"/>${tick(542, 108 + i * 50, 7, white, 4.5)}${pen(`M574 ${108 + i * 50}h${i === 1 ? 48 : 74}`, mist, 9)}`)}`,
+  ),
+  lessons: svg(
+    750,
+    300,
+    `<rect width="750" height="300" fill="${fade('d', '#ffffff', '#e3f2f3')}"/><circle cx="70" cy="290" r="130" fill="${teal}" opacity=".08"/><circle cx="690" cy="20" r="150" fill="${yellow}" opacity=".16"/>
+    <path d="M375 80v140" stroke="#d5dee5" stroke-width="3"/>`,
+  ),
+  minute: tile('clock', '#ef7b5a', 128),
+  growth: tile('growth', green, 128),
+}
+
 // ---- Every picture by its file ----
 
 const tabIcons = {
@@ -845,6 +904,15 @@ const identityCard = `${card}${writing(28, 40, [90, 130, 150])}${writing(28, 156
 const identityCardBack = `${card}<circle cx="60" cy="58" r="30" fill="#d9534f"/>
   <circle cx="60" cy="58" r="18" fill="${yellow}"/>${writing(116, 40, [160, 120])}${writing(90, 140, [190])}`
 
+const ruleCovers = {
+  safety: ['shield', '#d96459'],
+  service: ['headset', green],
+  settlement: ['receipt', '#e39a35'],
+  partners: ['person', '#6f8fc9'],
+  materials: ['box', teal],
+  credit: ['star', '#8a78c2'],
+}
+
 const pictures = {
   'public/favicon.svg': svg(80, 80, place(mark(green, teal, yellow), 5, 0)),
   'public/static/logo.png': logo(ink, green, teal, yellow),
@@ -873,11 +941,17 @@ const pictures = {
     144,
     `<circle cx="72" cy="72" r="68" fill="${green}"/>${place(glyph('headset', { fill: white, stroke: white }), 30, 28, 3.5)}`,
   ),
+  'sandbox/assets/about/ptgzbottom.png': svg(750, 260, rulesFoot),
+  'sandbox/assets/about/5xing.png': svg(128, 26, starRow),
   'sandbox/assets/pictures/advert.svg': advert(),
   'sandbox/assets/pictures/licence.svg': svg(320, 240, licence),
   'sandbox/assets/pictures/identity-card.svg': svg(320, 200, identityCard),
   'sandbox/assets/pictures/identity-card-back.svg': svg(320, 200, identityCardBack),
 }
+for (const [name, drawing] of Object.entries(college))
+  pictures[`public/static/images/college/${name}.svg`] = drawing
+for (const [name, look] of Object.entries(ruleCovers))
+  pictures[`sandbox/assets/pictures/rule-${name}.svg`] = ruleCover(...look)
 for (const [file, [name, ...sets]] of Object.entries(tabIcons))
   for (const set of ['', ...sets])
     pictures[`public/static/images/tabbar/${file}${set}.png`] = svg(

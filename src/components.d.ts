@@ -48,6 +48,7 @@ declare module 'vue' {
     PhotoGroup: typeof import('./components/PhotoGroup.vue')['default']
     PhotoRows: typeof import('./components/PhotoRows.vue')['default']
     PickField: typeof import('./components/PickField.vue')['default']
+    PictureWall: typeof import('./components/PictureWall.vue')['default']
     PopupField: typeof import('./components/PopupField.vue')['default']
     ProjectLines: typeof import('./components/ProjectLines.vue')['default']
     PromptCard: typeof import('./components/PromptCard.vue')['default']

@@ -1,6 +1,7 @@
 import { recordCalls } from '../records'
 import { seenBy } from '../mall/favourites'
 import { productsOnSale } from '../mall/products'
+import { collegeArticles } from './college'
 import { body, data, ok, paged, refuse, type StandIn } from '../standIn'
 
 const picture = (name: string) => `/files/sample/${name}`
@@ -128,6 +129,7 @@ export function articleCalls({ app, openPaths }: StandIn) {
 <h3>服务包含</h3>
 <ul><li>每月一次设施巡检与报告</li><li>紧急报修两小时内到场</li><li>材料明码标价，质保一年</li></ul>`,
     },
+    ...collegeArticles,
   ]
   for (const { articleId } of articles) openPaths.add(`/business/article/getArticle/${articleId}`)
   app.get('/business/article/getArticle/:id', (c) =>

@@ -2,21 +2,24 @@ import type { Id } from '@/utils/path'
 import { request, type Paged, type Reply } from '@/utils/request'
 import { page, rowsOrText } from './pageWrapper'
 
-interface Message {
+export interface Message {
   createTime: string
   messageContent: string
   messageId: Id
   messageTitle: string
-  busMessageUser?: { isRead?: string }
+  /** "0" until the signed-in user has read it, then "1". */
+  isRead?: string
 }
 
+type StoredMessage = Omit<Message, 'isRead'> & { busMessageUser?: Pick<Message, 'isRead'> }
+
 export async function getMsgList(pageNum = 0, pageSize = 20, isRead?: string) {
-  const { rows } = await request<Paged<Message>>({
+  const { rows } = await request<Paged<StoredMessage>>({
     url: '/personalcenter/message/myList',
     data: { ...page(pageNum, pageSize), isRead },
   })
   return rowsOrText(
-    rows?.map(({ createTime, messageContent, messageId, messageTitle, busMessageUser }) => ({
+    rows?.map<Message>(({ createTime, messageContent, messageId, messageTitle, busMessageUser }) => ({
       createTime,
       messageContent,
       messageId,

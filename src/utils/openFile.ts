@@ -54,3 +54,14 @@ export async function openFile(address?: string | null): Promise<void> {
     throw report('文件打开失败', failure)
   }
 }
+
+/** The same without a word, for what lies beside a text: a document that does not open is left at that. */
+export async function openFileQuietly(address: string): Promise<void> {
+  const url = webAddress(address)
+  if (!url) return
+  try {
+    await openDocument(await askIfExpired(() => fetchFile(url)))
+  } catch (failure) {
+    if (!isClosedToScripts(url, failure) || !openWindow(url)) console.warn(failure)
+  }
+}
