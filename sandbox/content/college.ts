@@ -4,7 +4,7 @@ import { data, paged, refuse, type StandIn } from '../standIn'
 const picture = (name: string) => `/files/sample/${name}.svg`
 
 const lessons: [category: string, title: string, img: string, points: string[]][] = [
-  ['0', '第一次接单：从签到到验收', 'banner-maintenance', ['到场签到', '按节点拍照上传', '请客户现场验收']],
+  ['0', '第一次接单：从签到到验收', 'case-corridor', ['到场签到', '按节点拍照上传', '请客户现场验收']],
   ['3', '云启科技：两周焕新开放办公区', 'case-open-office', ['分区施工', '夜间降噪', '每日清场']],
   ['2', '现场标准化管理手册', 'case-plant-room', ['材料分区堆放', '工具定位摆放', '每日班前会']],
   ['11', '一分钟学会：更换 LED 平板灯', 'product-led-panel', ['断电并验电', '拆下旧灯', '接线、固定、试灯']],

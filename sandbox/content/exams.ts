@@ -42,7 +42,7 @@ export function examCalls({ app, accounts }: StandIn) {
       c,
       exams.map(({ questions: _, ...exam }) => ({
         ...exam,
-        dateRange: '2026-12-01 至 2027-01-31',
+        dateRange: '2026-12 至 2027-01',
         ...(results.get(`${c.get('account').user.userId} ${exam.examId}`) ?? { examCount: 0 }),
       })),
     ),

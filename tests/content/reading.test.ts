@@ -70,6 +70,7 @@ test('messages that are read while the list is open neither hide nor repeat othe
       }
       if (!url.startsWith('/personalcenter/message/myList')) return
       const start = (Number(searchParams.get('pageNum')) - 1) * 10
+      if (start && messages.every(({ isRead }) => isRead === '0')) throw new TypeError('Failed to fetch')
       const rows = messages
         .filter(({ isRead }) => isRead === searchParams.get('isRead'))
         .slice(start, start + 10)
@@ -81,15 +82,12 @@ test('messages that are read while the list is open neither hide nor repeat othe
     },
   })
   const titles = () => screen.all('.message strong').map((title) => title.textContent)
+  expect(titles()).toHaveLength(10)
   await screen.tap('第2条')
   expect(screen.title()).toBe('第2条')
   await screen.back()
   expect(screen.all('.unread')).toHaveLength(titles().length - 1)
-  const { length } = messages
-  for (let tries = 0; tries < 4 && titles().length < length; tries++) {
-    document.querySelector('.screen-body')!.dispatchEvent(new Event('scroll'))
-    await screen.settled()
-  }
+  await screen.tap('加载失败，点击重试')
   expect(titles()).toEqual(messages.map(({ messageId }) => `第${messageId}条`))
 })
 
