@@ -14,6 +14,7 @@ declare module 'vue' {
     ApprovalHistory: typeof import('./components/ApprovalHistory.vue')['default']
     ApprovalStatus: typeof import('./components/ApprovalStatus.vue')['default']
     ApproverPopup: typeof import('./components/ApproverPopup.vue')['default']
+    ArticleText: typeof import('./components/ArticleText.vue')['default']
     BuyOrderSummary: typeof import('./components/purchases/BuyOrderSummary.vue')['default']
     Chart: typeof import('./components/Chart.vue')['default']
     ChipRow: typeof import('./components/ChipRow.vue')['default']
