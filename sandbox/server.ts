@@ -15,6 +15,9 @@ import { addInquiries } from './inquiries'
 import { createInquiries } from './inquiries/inquiries'
 import { addMall, createMall } from './mall'
 import { menuCalls } from './menus'
+import { addOlderProjects } from './olderProjects'
+import { createRepairInquiries } from './olderProjects/inquiries'
+import { createOlderProjects } from './olderProjects/projects'
 import { addOperations } from './operations'
 import { createMaintenances } from './operations/maintenance'
 import { createPenaltyBills } from './operations/penaltyBills'
@@ -54,6 +57,8 @@ export function createStandIn() {
     designOrders: createDesignOrders(),
     contracts: createContracts(),
     service: createService(),
+    repairInquiries: createRepairInquiries(),
+    olderProjects: createOlderProjects(),
   }
 
   const { signIn } = addAccount(standIn)
@@ -79,6 +84,7 @@ export function createStandIn() {
   addContent(standIn)
   addCostTree(standIn)
   addStatistics(standIn)
+  addOlderProjects(standIn)
 
   app.notFound((c) => refuse(c, `访问资源不存在：${c.req.method} ${c.req.path}`, 404))
   app.onError((failure, c) => {

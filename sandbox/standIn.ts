@@ -6,6 +6,8 @@ import type { Contracts } from './contracts'
 import type { DesignOrder } from './design/orders'
 import type { Inquiry } from './inquiries/inquiries'
 import type { Mall } from './mall'
+import type { RepairInquiry } from './olderProjects/inquiries'
+import type { OlderProject } from './olderProjects/projects'
 import type { Maintenance } from './operations/maintenance'
 import type { PenaltyBill } from './operations/penaltyBills'
 import type { Partners } from './partners/partners'
@@ -45,6 +47,8 @@ export interface StandIn {
   designOrders: DesignOrder[]
   contracts: Contracts
   service: Service
+  repairInquiries: RepairInquiry[]
+  olderProjects: OlderProject[]
 }
 
 export const ok = (c: Call, more: object = {}) => c.json({ code: 200, msg: '操作成功', ...more })
