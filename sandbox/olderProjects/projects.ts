@@ -41,7 +41,11 @@ export const createOlderProjects = (): OlderProject[] =>
     5         | 0           | 4      | 走廊防火门闭门器维修     | 2026-12-10 09:00:00 | 2026-12-11 18:00:00
     6         | 0           | 5      | 洗手间感应龙头维修       | 2026-12-08 14:00:00 | 2026-12-09 18:00:00
     11        | 1           | 1      | 二层办公区改造           | 2026-12-01 09:00:00 | 2027-01-20 18:00:00`).map(
-    (project) => ({ ...project, ...common, ...codesOf(project.projectId) }),
+    (project) => ({
+      ...{ ...project, ...common, ...codesOf(project.projectId) },
+      // Reported by the provider: the customer can go on from here.
+      ...{ startImgs: '/files/sample/case-pantry.svg', finishImgs: '/files/sample/case-corridor.svg' },
+    }),
   )
 
 const codesOf = (projectId: number) => {

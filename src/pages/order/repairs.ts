@@ -1,0 +1,47 @@
+import { shallowRef } from 'vue'
+import { getDictValueList } from '@/api/common'
+import { emit } from '@/platform/events'
+import { hasRole } from '@/store/app'
+import { sameCode } from '@/utils/json'
+
+declare module '@/platform/events' {
+  interface GlobalEvents {
+    /** A repair inquiry has changed. */
+    initOrderList: undefined
+    /** So has a repair or renovation project. */
+    initProjectList: undefined
+  }
+}
+
+export interface DictEntry {
+  value: string
+  title: string
+}
+
+/** The entries of a public dictionary, empty until they arrive. A failed load has shown its message. */
+export function useDictEntries(type: string) {
+  const entries = shallowRef<DictEntry[]>([])
+  getDictValueList(type).then(
+    (rows) => (entries.value = rows || []),
+    () => {},
+  )
+  return entries
+}
+
+export const titleOf = (entries: DictEntry[], code: unknown) =>
+  entries.find(({ value }) => sameCode(value, code))?.title
+
+export const projectTypes: DictEntry[] = [
+  { value: '0', title: '维修' },
+  { value: '1', title: '改造' },
+]
+
+export const isCustomer = (roles: string[]) => hasRole('customer', roles)
+export const isProvider = (roles: string[]) => hasRole('service', roles) || hasRole('service_worker', roles)
+
+/** Has the lists load anew, once the screen of the change has told of its success. */
+export const announceChange = () =>
+  setTimeout(() => {
+    emit('initOrderList', undefined)
+    emit('initProjectList', undefined)
+  }, 500)
