@@ -2,6 +2,7 @@ import type { StandIn } from '../standIn'
 import { createCustomerInfo, customerInfoCalls } from './customerInfo'
 import { createEffectiveLeads, createLeads, effectiveLeadCalls, leadCalls } from './leads'
 import { createMessages, messageCalls } from './messages'
+import { createSalesTasks, salesTaskCalls } from './salesTasks'
 
 export type Service = ReturnType<typeof createService>
 
@@ -10,6 +11,7 @@ export const createService = () => ({
   leads: createLeads(),
   effectiveLeads: createEffectiveLeads(),
   customerInfo: createCustomerInfo(),
+  salesTasks: createSalesTasks(),
 })
 
 export function addService(standIn: StandIn) {
@@ -17,4 +19,5 @@ export function addService(standIn: StandIn) {
   leadCalls(standIn)
   effectiveLeadCalls(standIn)
   customerInfoCalls(standIn)
+  salesTaskCalls(standIn)
 }

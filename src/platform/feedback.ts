@@ -6,13 +6,13 @@ allowMultipleToast()
 
 let message: { close(): void } | undefined
 
-function say(text: string, type: 'text' | 'success') {
+function say(text: string, type: 'text' | 'success', duration = 2000) {
   message?.close()
-  message = showToast({ message: text, type, wordBreak: 'break-word' })
+  message = showToast({ message: text, type, duration, wordBreak: 'break-word' })
 }
 
-/** A short message without icon; a newer one takes its place. */
-export const toast = (text: string) => say(text, 'text')
+/** A short message without icon, for two seconds unless given; a newer one takes its place. */
+export const toast = (text: string, milliseconds?: number) => say(text, 'text', milliseconds)
 export const successToast = (text: string) => say(text, 'success')
 
 let tellProgress: ((percent: number) => void) | undefined
