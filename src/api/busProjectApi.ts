@@ -66,8 +66,11 @@ export interface DailyPaper {
   solveproblemUrl?: string
 }
 
-interface WeeklyPaper {
+export interface WeeklyPaper {
   weeklypaperId: Id
+  projectName?: string
+  date?: string
+  content?: string
 }
 
 export interface ProjectRisk {
@@ -110,11 +113,11 @@ const report = (step: string) => (record: StepReport) =>
   request({ url: `/bus/project_wx/${step}`, method: 'post', data: record })
 
 /** Callers give the page: without one the server is asked for the tenth page of one row. */
-export const getProjectList = async (projectType?: Id, pageNum = 10, pageSize = 1) =>
+export const getProjectList = async (projectType?: Id, pageNum = 10, pageSize = 1, status?: Id) =>
   (
     await request<Paged<BusProject>>({
       url: '/bus/project/getList',
-      data: { pageNum, pageSize, projectType },
+      data: { pageNum, pageSize, projectType, status },
     })
   ).rows
 export const getProjectDetail = read<BusProject>('/bus/project')
