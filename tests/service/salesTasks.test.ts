@@ -76,6 +76,18 @@ test('browses the levels, and splits a task with the sums of what was changed', 
   expect(screen.all('.van-stepper__input')).toHaveLength(0)
 })
 
+test('a draft is deleted once the user agrees', async () => {
+  const screen = await openScreen('/design/sales/tasklist/index', { as: 'deputy_manager' })
+  const deleted = () => screen.requests.filter(({ method }) => method === 'DELETE').map(({ url }) => url)
+  await screen.tap('删除')
+  await screen.tap('取消')
+  expect(deleted()).toEqual([])
+  await screen.tap('删除')
+  await screen.tap('确定')
+  expect(deleted()).toEqual([`${url}/5005`])
+  expect(screen.text()).toContain('删除成功')
+})
+
 test('a new sheet needs its period', async () => {
   const screen = await openScreen('/design/sales/tasklist/index', { as: 'deputy_manager' })
   await screen.tap('新增')
