@@ -67,7 +67,7 @@ export function publicFiles(server: Hono<Env>) {
   server.get('/prod-api/profile/:name', (c) => uploaded(c.req.param('name')))
 
   const shipped = (folder: string) => async (name: string) => {
-    if (!/^[\w-]+\.\w+$/.test(name)) return new Response('not found', { status: 404 })
+    if (!/^[\w ()-]+\.\w+$/.test(name)) return new Response('not found', { status: 404 })
     try {
       const content = await readFile(new URL(`./assets/${folder}/${name}`, import.meta.url))
       return send({ content: new Uint8Array(content), type: types[extname(name)] ?? '' })
@@ -75,7 +75,12 @@ export function publicFiles(server: Hono<Env>) {
       return new Response('not found', { status: 404 })
     }
   }
-  const about = shipped('about')
+  const aboutFolder = shipped('about')
+  /** Pictures that are drawn lie there as drawings, whatever kind of picture the content team names. */
+  async function about(name: string) {
+    const picture = await aboutFolder(name)
+    return picture.ok ? picture : aboutFolder(name.replace(/\.\w+$/, '.svg'))
+  }
   const documents = shipped('documents')
   const pictures = shipped('pictures')
   server.get('/appDownload/about/:name', (c) => about(c.req.param('name')))

@@ -111,6 +111,23 @@ const glyphs = {
     detail: 'M6.5 11l5.5 2.5 5.5-2.5',
     line: 'M21.5 9v5.5',
   },
+  bulb: {
+    body: 'M9 16.5c0-2-3.5-3.3-3.5-7a6.5 6.5 0 0 1 13 0c0 3.7-3.5 5-3.5 7z',
+    line: 'M9.5 19h5m-4 2h3',
+  },
+  drop: {
+    body: 'M12 3c4 4.6 6.5 7.7 6.5 11a6.5 6.5 0 0 1-13 0c0-3.3 2.5-6.4 6.5-11z',
+    detail: 'M9 14.5a3 3 0 0 0 3 3',
+  },
+  fan: {
+    body: 'M12 12c-4-2-4.5-8 0-8.5 4 .5 3 6 0 8.5zM12 12c3.7-2.5 9 .3 7.3 4.5-2.4 3.2-6.7-.4-7.3-4.5zM12 12c.3 4.5-4.7 7.7-7.4 4-1.6-3.7 3.6-5.6 7.4-4z',
+  },
+  camera: {
+    body: 'M4 7.5h3.5L9 5h6l1.5 2.5H20a1 1 0 0 1 1 1V18a1 1 0 0 1-1 1H4a1 1 0 0 1-1-1V8.5a1 1 0 0 1 1-1z',
+    detail: 'M15.5 13a3.5 3.5 0 1 1-7 0 3.5 3.5 0 0 1 7 0z',
+  },
+  lock: { body: 'M5.5 10.5h13V20h-13z', detail: 'M12 14v2.5', line: 'M8 10.5V8a4 4 0 0 1 8 0v2.5' },
+  seat: { body: 'M7 3.5h10V12H7zM5 12h14v4H5z', line: 'M7 16v4.5m10-4.5v4.5' },
   cart: {
     body: 'M5.5 7h15l-1.9 8H7.2z',
     line: 'M2.5 4h2.4l.6 3M9.8 19.3a.8.8 0 1 1-1.6 0 .8.8 0 0 1 1.6 0zM17.8 19.3a.8.8 0 1 1-1.6 0 .8.8 0 0 1 1.6 0z',
@@ -969,6 +986,145 @@ for (const name of Object.keys(cases))
   pictures[`sandbox/assets/pictures/case-${name}.svg`] = casePicture(name)
 for (const [name, draw] of Object.entries(banners))
   pictures[`sandbox/assets/pictures/banner-${name}.svg`] = draw()
+
+// ---- The pages about the firm and its service lines ----
+
+const scene = (name, top) => place(cases[name]()[1], 0, -top, 750 / 400)
+const stage = (colour, body) =>
+  `<rect width="750" height="400" fill="${fade('d', shade(colour, 0.82), shade(colour, 0.45))}"/>
+  <circle cx="375" cy="200" r="240" fill="${white}" opacity=".25"/><circle cx="375" cy="200" r="170" fill="${white}" opacity=".35"/>${body}`
+const showcase = (colour, name, icon) =>
+  stage(
+    colour,
+    `${place(products[name], 185, 6, 0.95)}<circle cx="622" cy="104" r="54" fill="${colour}"/>
+    ${place(glyph(icon, { fill: white, stroke: white, detail: colour }), 586, 68, 3)}
+    <circle cx="112" cy="300" r="30" fill="${colour}" opacity=".35"/><circle cx="164" cy="344" r="12" fill="${colour}" opacity=".5"/>`,
+  )
+
+const racks = times(4, (i) =>
+  place(
+    `${box(0, 0, 120, 290, 22, '#3d4f5e')}${times(
+      7,
+      (row) => `<rect x="12" y="${16 + row * 38}" width="96" height="27" rx="4" fill="#1c2933"/>
+    <circle cx="26" cy="${30 + row * 38}" r="4" fill="${(row + i) % 3 ? green : yellow}"/>${pen(`M44 ${30 + row * 38}h50`, '#6f8796', 5)}`,
+    )}`,
+    80 + i * 150,
+    70,
+  ),
+)
+const lockers = times(
+  12,
+  (i) => `<rect x="${135 + (i % 4) * 122}" y="${62 + Math.floor(i / 4) * 98}" width="114" height="90" rx="8"
+    fill="${[fade('y', '#ffffff', '#e2eaef'), fade('y', '#3fb9a0', '#23836f'), fade('y', '#ffd978', yellow)][(i * 5) % 7 > 4 ? 2 : i % 3 === 1 ? 1 : 0]}"/>
+    <circle cx="${228 + (i % 4) * 122}" cy="${107 + Math.floor(i / 4) * 98}" r="6" fill="${ink}"/>`,
+)
+const controlRoom = `<rect x="96" y="48" width="558" height="250" rx="16" fill="#1f2b35"/><rect x="110" y="62" width="530" height="222" rx="8" fill="${fade('d', '#14495a', '#0f2d3a')}"/>
+  ${times(7, (i) => `<rect x="${140 + i * 26}" y="${240 - ((i * 37) % 90) - 30}" width="15" height="${((i * 37) % 90) + 30}" rx="3" fill="${i === 4 ? yellow : teal}"/>`)}
+  <circle cx="418" cy="172" r="56" fill="none" stroke="#2b6475" stroke-width="22"/><circle cx="418" cy="172" r="56" fill="none" stroke="${green}" stroke-width="22" stroke-dasharray="240 112"/>
+  ${times(4, (i) => `<circle cx="524" cy="${110 + i * 42}" r="9" fill="${i === 2 ? yellow : green}"/>${pen(`M546 ${110 + i * 42}h${i % 2 ? 44 : 64}`, '#7ba3b3', 8)}`)}
+  <path d="M350 298h50l16 50h-82z" fill="#55636f"/>`
+const block = (x, y, width, height, colour) =>
+  `${box(x, y, width, height, 36, colour)}${times(
+    Math.floor((height - 20) / 34) * 3,
+    (i) =>
+      `<rect x="${x + 14 + ((i % 3) * (width - 20)) / 3}" y="${y + 16 + Math.floor(i / 3) * 34}" width="${(width - 20) / 3 - 8}" height="20" rx="2" fill="${i % 5 === 2 ? yellow : '#d8f0f5'}"/>`,
+  )}`
+const town = `${skyline(0, 0, 750, 340, ['#9fd4e6', '#eaf6f9'])}<path d="M0 330h750v70H0z" fill="#b9d8c4"/>
+  ${block(80, 170, 130, 170, '#8fb4d9')}${block(260, 70, 150, 270, green)}${block(462, 130, 120, 210, teal)}${block(628, 220, 90, 120, '#ef9a6a')}`
+
+const pin = (x, y, size, colour) =>
+  place(
+    `<ellipse rx="16" ry="5" fill="#2a394833"/><path d="M0 0c-14-20-24-28-24-44a24 24 0 0 1 48 0c0 16-10 24-24 44z" fill="${colour}"/><circle cy="-44" r="10" fill="${white}"/>`,
+    x,
+    y,
+    size,
+  )
+/** Where the teams are: a net of towns, not a map of any country. */
+const net = [
+  [110, 250],
+  [230, 130],
+  [330, 290],
+  [440, 170],
+  [560, 290],
+  [640, 120],
+]
+const townNet = `<rect width="750" height="400" fill="${fade('d', '#e6f5f0', '#d5ebf1')}"/>
+  ${times(15 * 28, (i) => `<circle cx="${16 + (i % 28) * 26.6}" cy="${16 + Math.floor(i / 28) * 26.4}" r="3" fill="${teal}" opacity="${(0.08 + 0.3 * Math.abs(Math.sin(i * 0.37) * Math.cos(Math.floor(i / 28) * 0.5))).toFixed(2)}"/>`)}
+  ${pen(`M${net.map((at) => at.join(' ')).join('L')}M230 130L440 170L640 120M330 290L560 290`, green, 3, 'stroke-dasharray="2 9"')}
+  ${net.map(([x, y], i) => pin(x, y, i === 3 ? 1.5 : 1, i === 3 ? yellow : green)).join('')}`
+
+const steps = [
+  ['headset', '咨询', green],
+  ['receipt', '报价', teal],
+  ['toolbox', '施工', '#ef7b5a'],
+  ['shield', '验收', '#6f8fc9'],
+]
+const roadOfAnOrder = `<rect width="750" height="220" rx="24" fill="${pale}"/>${pen('M110 86h530', mist, 5, 'stroke-dasharray="2 14"')}
+  ${steps.map(([icon, name, colour], i) => `<circle cx="${106 + i * 180}" cy="86" r="50" fill="${colour}"/>${place(glyph(icon, { fill: white, stroke: white, detail: colour }), 72 + i * 180, 52, 2.85)}${words(name, 106 + i * 180, 180, 28, ink, 'text-anchor="middle" font-weight="600"')}`).join('')}`
+
+const contact = `<rect width="750" height="300" rx="24" fill="${fade('d', '#27b98a', '#0c7a5c')}"/><circle cx="570" cy="170" r="190" fill="${white}" opacity=".1"/>
+  ${words('说说您的想法', 48, 132, 50, white, 'font-weight="700"')}${words('专属顾问 8 小时内与您联系', 50, 186, 26, '#d5f5e8')}${place(consultant, 400, 30, 1.06)}`
+
+const aboutPictures = {
+  u214: showcase(green, 'led-panel', 'wrench'),
+  u224: showcase('#ef7b5a', 'switchboard', 'bolt'),
+  sbwx: showcase(teal, 'pump', 'toolbox'),
+  'Image (4)': scene('open-office', 500),
+  'Image (5)': scene('storefront', 240),
+  'Image (6)': stage(green, place(consultant, 100, 10, 1.75)),
+  kjgz1: scene('open-office', 200),
+  kjgz2: scene('pantry', 130),
+  kjgz3: scene('reception', 330),
+  jdsj1: showcase('#6f8fc9', 'switchboard', 'bolt'),
+  jdsj2: showcase(yellow, 'led-panel', 'bulb'),
+  jdsj3: showcase('#e06666', 'extinguisher', 'shield'),
+  jdsj4: scene('plant-room', 110),
+  rdgz1: scene('meeting-room', 110),
+  rdgz2: showcase('#6f8fc9', 'camera', 'shield'),
+  rdgz3: stage('#6f8fc9', racks),
+  zn1: showcase('#2f9fa8', 'led-panel', 'bulb'),
+  zn2: scene('corridor', 590),
+  zn3: showcase(teal, 'hvac-filter', 'fan'),
+  zn4: scene('rooftop', 150),
+  zn5: scene('meeting-room', 300),
+  zn6: stage(yellow, `${shadow(375, 350, 240, 22)}${workplace(375, 350, 2.7)}${chair(375, 384, 2.2, teal)}`),
+  zn7: stage(green, lockers),
+  zn8: showcase('#6f8fc9', 'access-controller', 'lock'),
+  zn9: stage(teal, controlRoom),
+  dwjs1: scene('meeting-room', 200),
+  dwjs2: town,
+  ditu: townNet,
+  ptbzh: `<rect width="750" height="400" fill="${fade('d', '#e9f7f2', '#cfe9e2')}"/><circle cx="700" cy="40" r="190" fill="${white}" opacity=".5"/><circle cx="40" cy="390" r="150" fill="${white}" opacity=".45"/>`,
+  gzt: workbench,
+}
+for (const [name, body] of Object.entries(aboutPictures))
+  pictures[`sandbox/assets/about/${name}.svg`] = svg(750, 400, body)
+Object.assign(pictures, {
+  'sandbox/assets/about/lxwm.svg': svg(750, 300, contact),
+  'sandbox/assets/about/applct.svg': svg(750, 220, roadOfAnOrder),
+  'sandbox/assets/about/line.svg': svg(
+    750,
+    20,
+    `<rect y="8" width="750" height="4" fill="${fade('x', '#18ab7500', green, yellow, '#ffc84400')}"/>`,
+  ),
+  'sandbox/assets/about/5xing.svg': svg(
+    200,
+    40,
+    times(
+      5,
+      (i) =>
+        `<path d="M${20 + i * 40} 4l5 10.6 11.6 1.5-8.5 8 2.2 11.5-10.3-5.6-10.3 5.6 2.2-11.5-8.5-8 11.6-1.5z" fill="${yellow}"/>`,
+    ),
+  ),
+})
+const featureColours = [green, teal, '#ef7b5a', '#6f8fc9', '#e0a526']
+Object.keys(glyphs).forEach((name, i) => {
+  pictures[`sandbox/assets/about/icon-${name}.svg`] = tile(
+    name,
+    featureColours[i % featureColours.length],
+    96,
+  )
+})
 
 const frames = 24
 const frameTime = 70

@@ -83,6 +83,7 @@ declare global {
   const useCssModule: typeof import('vue').useCssModule
   const useCssVars: typeof import('vue').useCssVars
   const useDict: typeof import('./composables/useDict').useDict
+  const useFirstRole: typeof import('./composables/useFirstRole').useFirstRole
   const useGlobalEvent: typeof import('./composables/useGlobalEvent').useGlobalEvent
   const useId: typeof import('vue').useId
   const useLatest: typeof import('./composables/useLatest').useLatest
@@ -200,6 +201,7 @@ declare module 'vue' {
     readonly useCssModule: UnwrapRef<typeof import('vue')['useCssModule']>
     readonly useCssVars: UnwrapRef<typeof import('vue')['useCssVars']>
     readonly useDict: UnwrapRef<typeof import('./composables/useDict')['useDict']>
+    readonly useFirstRole: UnwrapRef<typeof import('./composables/useFirstRole')['useFirstRole']>
     readonly useGlobalEvent: UnwrapRef<typeof import('./composables/useGlobalEvent')['useGlobalEvent']>
     readonly useId: UnwrapRef<typeof import('vue')['useId']>
     readonly useLatest: UnwrapRef<typeof import('./composables/useLatest')['useLatest']>

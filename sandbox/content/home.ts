@@ -1,7 +1,7 @@
-import { recordCalls } from '../records'
 import { seenBy } from '../mall/favourites'
 import { productsOnSale } from '../mall/products'
 import { collegeArticles } from './college'
+import { serviceArticles } from './serviceArticles'
 import { body, data, ok, paged, refuse, type StandIn } from '../standIn'
 
 const picture = (name: string) => `/files/sample/${name}`
@@ -18,24 +18,6 @@ const notices = [
   '《现场作业安全管理规定》已更新，请各项目组组织学习',
   '12 月优秀服务团队评选结果已公布',
 ].map((message) => ({ message }))
-
-const services = numbered(
-  [
-    ['设施运维', 'on-site-team'],
-    ['空间改造', 'renovation'],
-    ['机电改造', 'electrical'],
-    ['弱电改造', 'low-voltage'],
-    ['智能场所', 'smart-office'],
-    ['消防维保', 'fire-safety'],
-    ['维修服务', 'repair'],
-    ['深度保洁', 'cleaning'],
-  ].map(([title, icon]) => ({
-    title,
-    icon: picture(`service-${icon}.svg`),
-    status: '0',
-    placeholder: `请描述您的${title}需求`,
-  })),
-)
 
 const caseCategories = numbered(['办公空间', '商业门店', '机电设施', '节能改造'].map((name) => ({ name })))
 
@@ -66,7 +48,6 @@ export function homeCalls(standIn: StandIn) {
     '/app/caseList',
     '/app/caseDataList',
     '/app/caseDataById',
-    '/business/orvikservice/list',
     '/plat/ad/list',
     '/activity/PageActivity/getValidInfo',
   ]) {
@@ -93,7 +74,6 @@ export function homeCalls(standIn: StandIn) {
       productSearchVos: productsOnSale(standIn, c.get('account')).slice(found.id - 1, found.id + 1),
     })
   })
-  recordCalls(standIn, '/business/orvikservice', [...services])
   app.get('/plat/ad/list', (c) =>
     paged(c, [{ id: 1, appPic: picture('advert.svg'), appUrl: '/pages/about/orvikservice?id=1' }]),
   )
@@ -130,6 +110,7 @@ export function articleCalls({ app, openPaths }: StandIn) {
 <ul><li>每月一次设施巡检与报告</li><li>紧急报修两小时内到场</li><li>材料明码标价，质保一年</li></ul>`,
     },
     ...collegeArticles,
+    ...serviceArticles,
   ]
   for (const { articleId } of articles) openPaths.add(`/business/article/getArticle/${articleId}`)
   app.get('/business/article/getArticle/:id', (c) =>

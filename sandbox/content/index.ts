@@ -1,8 +1,11 @@
 import type { StandIn } from '../standIn'
+import { aboutCalls } from './about'
 import { collegeCalls } from './college'
+import { consultCalls } from './consults'
 import { examCalls } from './exams'
 import { articleCalls, homeCalls } from './home'
 import { letterCalls } from './letters'
+import { orvikServiceCalls } from './orvikServices'
 import { ruleCalls } from './rules'
 
 export function addContent(standIn: StandIn) {
@@ -12,4 +15,7 @@ export function addContent(standIn: StandIn) {
   collegeCalls(standIn)
   letterCalls(standIn)
   examCalls(standIn)
+  aboutCalls(standIn)
+  orvikServiceCalls(standIn)
+  consultCalls(standIn)
 }

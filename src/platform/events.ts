@@ -1,5 +1,18 @@
+/** An article to open, with its cover. */
+export interface ArticleLink {
+  articleId: number | string
+  title: string
+  img?: string
+}
+
 /** Announcements that any screen may hear, by name. A module that announces something adds its event here. */
 export interface GlobalEvents {
+  /** What a service article offers beside itself. */
+  getServiceArr: {
+    serviceArr: ArticleLink[]
+    moreServiceArr?: ArticleLink[]
+    BrandArr: ArticleLink[]
+  }
   /** The number of unread messages. */
   initMsgCount: number
   /** Somebody has signed in or registered. */
