@@ -1118,7 +1118,9 @@ Object.assign(pictures, {
   ),
 })
 const featureColours = [green, teal, '#ef7b5a', '#6f8fc9', '#e0a526']
-Object.keys(glyphs).forEach((name, i) => {
+const features =
+  'bolt box bulb camera cap cart contract drop fan flame headset heart home lock network person receipt report roller rules screen seat shield sparkle tag thumb truck wrench'
+features.split(' ').forEach((name, i) => {
   pictures[`sandbox/assets/about/icon-${name}.svg`] = tile(
     name,
     featureColours[i % featureColours.length],
