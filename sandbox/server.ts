@@ -29,6 +29,7 @@ import { addPurchases } from './purchases'
 import { addReports } from './reports'
 import { createReports } from './reports/siteRecords'
 import { addService, createService } from './service'
+import { addRewards, createRewards } from './rewards'
 import { addSite } from './site'
 import { createSiteWorkers } from './site/workers'
 import { addStatistics } from './statistics'
@@ -59,6 +60,7 @@ export function createStandIn() {
     service: createService(),
     repairInquiries: createRepairInquiries(),
     olderProjects: createOlderProjects(),
+    rewards: createRewards(accounts),
   }
 
   const { signIn } = addAccount(standIn)
@@ -82,6 +84,7 @@ export function createStandIn() {
   addDesign(standIn)
   addService(standIn)
   addContent(standIn)
+  addRewards(standIn)
   addCostTree(standIn)
   addStatistics(standIn)
   addOlderProjects(standIn)

@@ -15,6 +15,7 @@ import type { Project } from './projects/projects'
 import type { BuyOrder } from './purchases/orders'
 import type { Reports } from './reports/siteRecords'
 import type { Service } from './service'
+import type { Rewards } from './rewards'
 import type { SpotOrder } from './site/spotOrders'
 import type { SignIn, SiteWorker } from './site/workers'
 
@@ -49,6 +50,7 @@ export interface StandIn {
   service: Service
   repairInquiries: RepairInquiry[]
   olderProjects: OlderProject[]
+  rewards: Rewards
 }
 
 export const ok = (c: Call, more: object = {}) => c.json({ code: 200, msg: '操作成功', ...more })

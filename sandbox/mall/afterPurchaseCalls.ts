@@ -3,6 +3,7 @@ import type { OrderEvaluation } from '@/api/mallApi'
 import type { OpSale } from '@/api/opSaleApi'
 import { customerOf } from '../partners/partners'
 import { reportBadReview } from '../service/messages'
+import { changeScore } from '../rewards/scores'
 import { body, data, happensLater, now, ok, refuse, type Call, type StandIn } from '../standIn'
 import { placedOrder } from './documents'
 import { orderNamed, seesSubOrder, subOrderRecord, type SubOrder } from './orders'
@@ -152,7 +153,7 @@ export function afterPurchaseCalls(standIn: StandIn) {
     if (syntheticScore <= 2) reportBadReview(standIn, evaluation, customerOf(standIn, c.get('account'))!)
     // Judged line by line, it is done with the last one.
     if (!orderSubDetailId || evaluated.length + 1 >= subOrder.lines.length) subOrder.isEvaluate = '2'
-    if (content.length >= 20) c.get('account').userExtend.integralScore += 20
+    if (content.length >= 20) changeScore(standIn, c.get('account').user.userId, 20, '订单评价奖励')
     return ok(c)
   })
 }

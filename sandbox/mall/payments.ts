@@ -1,5 +1,6 @@
+import { changeScore } from '../rewards/scores'
 import { simulatedPay } from '../simulatedPay'
-import { body, data, ok, personOf, refuse, type Call, type StandIn } from '../standIn'
+import { body, data, ok, refuse, type Call, type StandIn } from '../standIn'
 import { moveOrder, orderNamed, orderRecord, type Order } from './orders'
 
 /** What is paid in money at least, whatever the points. */
@@ -37,7 +38,7 @@ export function paymentCalls(standIn: StandIn) {
 
   const startPayment = simulatedPay(standIn, '/aliPay/app/simulated', (order: Order) => {
     if (orderRecord(standIn, order).status !== '2') return false
-    personOf(standIn, order.sysUserId)!.userExtend.integralScore -= order.integral
+    changeScore(standIn, order.sysUserId, -order.integral, '订单积分抵扣')
     moveOrder(standIn, order.id, '4')
     return true
   })

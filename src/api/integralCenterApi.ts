@@ -5,6 +5,14 @@ import type { IntegralProduct } from './integralProductApi'
 import type { IntegralRecord } from './integralRecordApi'
 import { page, rowsOrText } from './pageWrapper'
 
+type RowOf<Fetch extends (...page: number[]) => Promise<unknown[] | ''>> = Exclude<
+  Awaited<ReturnType<Fetch>>,
+  ''
+>[number]
+/** A product as the points centre offers it; `bonus` is its price in points. */
+export type BonusProduct = RowOf<typeof getBonusProduct>
+export type BonusExchange = RowOf<typeof getBonusExchangeList>
+
 export async function getBonusProduct(pageNum = 1, pageSize = 20) {
   const { rows } = await request<Paged<IntegralProduct>>({
     url: '/personalcenter/integral/productList',

@@ -65,6 +65,6 @@ export const registerInfo = (kind: string, record: object) =>
   request({ url: path`/personalcenter/register/${kind}`, method: 'post', data: record })
 
 /** The registration record that the path names; without a path there is none. */
-export async function getRegisterInfo(registerPath?: string) {
-  return registerPath ? (await request({ url: registerPath })).data : ''
+export async function getRegisterInfo<Registration = unknown>(registerPath?: string) {
+  return registerPath ? (await request<Partial<Reply<Registration>>>({ url: registerPath })).data : ''
 }

@@ -1,0 +1,17 @@
+import type { Account } from '../accounts'
+import type { StandIn } from '../standIn'
+import { createExchanges, createGoods, exchangeCalls } from './exchanges'
+import { createScoreEntries, scoreCalls } from './scores'
+
+export type Rewards = ReturnType<typeof createRewards>
+
+export const createRewards = (accounts: Account[]) => ({
+  scoreEntries: createScoreEntries(accounts),
+  goods: createGoods(),
+  exchanges: createExchanges(),
+})
+
+export function addRewards(standIn: StandIn) {
+  scoreCalls(standIn)
+  exchangeCalls(standIn)
+}

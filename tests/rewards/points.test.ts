@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest'
+import { openScreen } from '../openScreen'
+import { startServer } from '../server'
+
+const centre = '/pages/bonus/index/index'
+
+test('points are exchanged for what the balance and the stock allow, and go to the address as edited', async () => {
+  const screen = await openScreen(centre, { as: 'customer' })
+  expect(screen.text()).toMatch(/1280.*LED 护眼台灯 积分 300 去兑换.*8800 积分不足.*200 无库存/)
+  await screen.tap('去兑换')
+  await screen.fill('填写收货地址', '上海市静安区新址1号')
+  screen.find('提交订单').click()
+  await screen.tap('提交订单')
+  expect(screen.requests.some(({ method }) => method === 'POST')).toBe(false)
+  await screen.tap('确定')
+  const sent = screen.requests.map(({ url }) => url)
+  const exchanges = sent.filter((url) => url.startsWith('/personalcenter/integral/exchange?'))
+  expect(exchanges).toEqual(['/personalcenter/integral/exchange?productId=1'])
+  expect(sent.indexOf('/common/public/updateAddress')).toBeLessThan(sent.indexOf(exchanges[0]!))
+
+  expect(screen.url()).toBe('/pages/bonus/bonusList/bonusList?key=exchange')
+  screen.all('[role=link]')[0]!.click()
+  await screen.settled()
+  expect(screen.text()).toMatch(/待发货 上海市静安区新址1号 林晓岚/)
+  await screen.back()
+  await screen.tap('收支明细')
+  expect(screen.text()).toMatch(/兑换LED 护眼台灯 .* -300/)
+  await screen.back()
+  expect(screen.text()).toContain('当前积分 980')
+})
+
+test('no exchange is sent while the new address is not saved', async () => {
+  const screen = await openScreen(centre, {
+    as: 'customer',
+    answer: ({ url }) =>
+      url === '/common/public/updateAddress' ? Response.json({ code: 500, msg: '保存失败' }) : undefined,
+  })
+  await screen.tap('去兑换')
+  await screen.fill('填写收货地址', '新址')
+  await screen.tap('提交订单')
+  await screen.tap('确定')
+  expect(screen.text()).toContain('保存失败')
+  expect(screen.requests.some(({ url }) => url.includes('integral/exchange?'))).toBe(false)
+})
+
+test('the entries of a user add up to the balance, whatever has changed it', async () => {
+  const call = startServer()
+  await call('customer', 'GET /personalcenter/integral/exchange?productId=1')
+  await expect(call('customer', 'GET /personalcenter/integral/exchange?productId=2')).rejects.toThrow(
+    '积分不足',
+  )
+  const { rows } = await call('customer', 'GET /business/integralRecord/integralScorelist?pageSize=100')
+  const { data } = await call('customer', 'GET /common/auth/getUserExtend')
+  expect(rows.reduce((sum: number, { integral }: { integral: number }) => sum + integral, 0)).toBe(
+    data.integralScore,
+  )
+})
