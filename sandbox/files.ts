@@ -17,6 +17,7 @@ const types: Record<string, string> = {
   '.gif': 'image/gif',
   '.pdf': 'application/pdf',
   '.webm': 'video/webm',
+  '.html': 'text/html; charset=utf-8',
 }
 
 /** Uploaded files, kept while the server runs. */

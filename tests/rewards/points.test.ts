@@ -55,3 +55,30 @@ test('the entries of a user add up to the balance, whatever has changed it', asy
     data.integralScore,
   )
 })
+
+test('a delivery on its way is confirmed once, and the search finds exchanges by their days', async () => {
+  const screen = await openScreen('/design/jifen/integralExchange', { as: 'customer' })
+  const rows = () => screen.all('.row').map((row) => row.textContent!)
+  expect(rows().map((row) => row.includes('确认收货'))).toEqual([false, true, false])
+  await screen.tap('确认收货')
+  await screen.tap('确定')
+  expect(screen.requests.filter(({ method }) => method === 'PUT').map(({ body }) => body)).toEqual([
+    { exchangeId: 2, state: '2' },
+  ])
+  expect(rows().filter((row) => row.includes('已收货'))).toHaveLength(2)
+
+  await screen.fill('请输入商品名称', '灭火器')
+  await screen.tap('搜索')
+  expect(rows()).toHaveLength(1)
+  expect(screen.requests.at(-1)!.url).not.toContain('CreateTime=2')
+  await screen.tap('重置')
+  expect(rows()).toHaveLength(3)
+})
+
+test('any product can be ordered from the list of the points exchange', async () => {
+  const screen = await openScreen('/design/jifen/integralProduct', { as: 'service' })
+  screen.all('.row-buttons button')[1]!.click()
+  await screen.settled()
+  expect(screen.url()).toBe('/pages/bonus/orderConfirm/orderConfirm')
+  expect(screen.text()).toMatch(/智能监控套装.*8800积分/)
+})

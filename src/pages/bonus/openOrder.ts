@@ -1,9 +1,15 @@
-import type { BonusProduct } from '@/api/integralCenterApi'
 import { handOver } from '@/utils/handOver'
+import type { Id } from '@/utils/path'
 import { $tab } from '@/utils/tab'
 
 const key = 'getProductInfo'
-type OrderedProduct = Pick<BonusProduct, 'productId' | 'name' | 'cover' | 'bonus'>
+interface OrderedProduct {
+  productId: Id
+  name?: string
+  cover?: string
+  /** Its price in points. */
+  bonus?: number
+}
 
 /** Leads to the order in which one product is exchanged for points. */
 export function openOrder({ productId, name, cover, bonus }: OrderedProduct) {
