@@ -2,6 +2,7 @@ import type { Account } from '../accounts'
 import type { StandIn } from '../standIn'
 import { createExchanges, createGoods, exchangeCalls } from './exchanges'
 import { createScoreEntries, scoreCalls } from './scores'
+import { createSignIns, signInCalls } from './signIns'
 
 export type Rewards = ReturnType<typeof createRewards>
 
@@ -9,9 +10,11 @@ export const createRewards = (accounts: Account[]) => ({
   scoreEntries: createScoreEntries(accounts),
   goods: createGoods(),
   exchanges: createExchanges(),
+  signIns: createSignIns(),
 })
 
 export function addRewards(standIn: StandIn) {
   scoreCalls(standIn)
   exchangeCalls(standIn)
+  signInCalls(standIn)
 }
