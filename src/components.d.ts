@@ -11,6 +11,8 @@ export {}
 /* prettier-ignore */
 declare module 'vue' {
   export interface GlobalComponents {
+    AddressLine: typeof import('./components/AddressLine.vue')['default']
+    AddressPopup: typeof import('./components/AddressPopup.vue')['default']
     ApprovalHistory: typeof import('./components/ApprovalHistory.vue')['default']
     ApprovalStatus: typeof import('./components/ApprovalStatus.vue')['default']
     ApproverPopup: typeof import('./components/ApproverPopup.vue')['default']

@@ -3,10 +3,6 @@ import { body, data, ok, refuse, type StandIn } from '../standIn'
 /** What the personal centre asks about the signed-in user, and the settings that it changes. */
 export function personalCentreCalls(standIn: StandIn) {
   const { app, accounts } = standIn
-  app.get('/activity/CommonActivityOrder/myJoinActivityCnt', (c) =>
-    data(c, c.get('account').roles.includes('customer') ? 3 : 0),
-  )
-
   app.get('/web/register/recommendCode', (c) => {
     const { isRegister, userId } = c.get('account').userExtend
     if (isRegister === '0') return ok(c, { msg: '请认证个人资料' })

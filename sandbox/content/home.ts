@@ -11,6 +11,7 @@ const banners = [
   ['banner-maintenance', '/pages/about/orvikservice?id=1'],
   ['banner-framework', '/design/product/ywProduct?type=5'],
   ['banner-smart-office', '/design/pageActivity/pageActivity?ids=1'],
+  ['advert', '/design/commonActivty/activity?id=4'],
 ].map(([name, appJumpUrl]) => ({ fileType: '1', fileUrl: picture(`${name}.svg`), appJumpUrl }))
 
 const notices = [
@@ -78,7 +79,12 @@ export function homeCalls(standIn: StandIn) {
     paged(c, [{ id: 1, appPic: picture('advert.svg'), appUrl: '/pages/about/orvikservice?id=1' }]),
   )
 
-  const pageActivities = [{ id: 1, pic: picture('banner-smart-office.svg'), pageActivityJumpList: [] }]
+  const pageActivities = [
+    {
+      ...{ id: 1, pic: picture('banner-smart-office.svg') },
+      pageActivityJumpList: [{ id: 1, name: '查看产品', appPc: '/design/product/ywProduct' }],
+    },
+  ]
   app.post('/activity/PageActivity/getValidInfo', async (c) => {
     const { ids = '' } = await body<{ ids: string }>(c)
     return data(
@@ -86,14 +92,6 @@ export function homeCalls(standIn: StandIn) {
       pageActivities.filter(({ id }) => !ids || ids.split(',').includes(String(id))),
     )
   })
-
-  const rewardActivities = [{ id: 1, pic: picture('advert.svg') }]
-  app.get('/activity/CommonActivity/validActivity/:id', (c) =>
-    data(
-      c,
-      rewardActivities.find(({ id }) => String(id) === c.req.param('id')),
-    ),
-  )
 }
 
 /** Articles, which everybody may read. */

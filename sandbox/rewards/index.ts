@@ -1,5 +1,6 @@
 import type { Account } from '../accounts'
 import type { StandIn } from '../standIn'
+import { activityCalls, createParticipations } from './activities'
 import { createExchanges, createGoods, exchangeCalls } from './exchanges'
 import { createScoreEntries, scoreCalls } from './scores'
 import { createSignIns, signInCalls } from './signIns'
@@ -11,10 +12,12 @@ export const createRewards = (accounts: Account[]) => ({
   goods: createGoods(),
   exchanges: createExchanges(),
   signIns: createSignIns(),
+  participations: createParticipations(),
 })
 
 export function addRewards(standIn: StandIn) {
   scoreCalls(standIn)
   exchangeCalls(standIn)
   signInCalls(standIn)
+  activityCalls(standIn)
 }

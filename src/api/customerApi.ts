@@ -11,6 +11,8 @@ export interface Customer {
   companyCode?: string
   baileeName?: string
   baileePhone?: string
+  baileeJob?: string
+  baileeEmail?: string
   dept?: { deptName?: string }
   registerPhone?: string
   registerAddress?: string

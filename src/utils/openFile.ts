@@ -38,20 +38,33 @@ async function fetchFile(address: string): Promise<LocalFile> {
   return keepFile(content, fileName(new URL(address).pathname) || '文件')
 }
 
+interface OpeningOptions {
+  busyText?: string
+  failureText?: string
+  /** What follows a download that has failed, in place of the message. */
+  onDownloadFailed?: () => unknown
+}
+
 /**
  * Downloads a file of the server or the object storage and opens it with the phone's document viewer. The busy text
  * ends however the download ends. No address, nothing happens.
  */
-export async function openFile(address?: string | null): Promise<void> {
+export async function openFile(
+  address?: string | null,
+  { busyText = '下载中', failureText = '文件打开失败', onDownloadFailed }: OpeningOptions = {},
+): Promise<void> {
   if (!address) return
   const url = webAddress(address)
+  let file: LocalFile | undefined
   try {
     if (!url) throw new Error(`${address} is no web address`)
-    await openDocument(await whileBusy('下载中', () => askIfExpired(() => fetchFile(url))))
+    file = await whileBusy(busyText, () => askIfExpired(() => fetchFile(url)))
+    await openDocument(file)
   } catch (failure) {
     if (isReported(failure)) throw failure
     if (url && isClosedToScripts(url, failure) && openWindow(url)) return
-    throw report('文件打开失败', failure)
+    if (!file && onDownloadFailed) return void onDownloadFailed()
+    throw report(failureText, failure)
   }
 }
 
