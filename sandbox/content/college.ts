@@ -1,4 +1,5 @@
 import { readCalls } from '../records'
+import { changeScore } from '../rewards/scores'
 import { data, paged, refuse, type StandIn } from '../standIn'
 
 const picture = (name: string) => `/files/sample/${name}.svg`
@@ -67,11 +68,11 @@ export function collegeCalls(standIn: StandIn) {
   app.get('/business/college/study/:id', (c) => {
     const found = collegeArticles.find(({ articleId }) => String(articleId) === c.req.param('id'))
     if (!found) return refuse(c, '文章不存在')
-    const { user, userExtend } = c.get('account')
+    const { user } = c.get('account')
     const study = `${user.userId} ${found.articleId}`
     if (studied.has(study)) return data(c, 100)
     studied.add(study)
-    userExtend.creditScore += found.integral
+    changeScore(standIn, user.userId, found.integral, '学院学习', 'creditScore')
     return data(c, found.integral)
   })
 

@@ -1,3 +1,4 @@
+import { changeScore } from '../rewards/scores'
 import { body, data, refuse, type StandIn } from '../standIn'
 
 type Question = [type: 0 | 1 | 2, text: string, options: string[], correct: string]
@@ -30,7 +31,8 @@ interface Result {
 }
 
 /** Examinations, one after another. The last result counts, and the points come once, from 80 % on. */
-export function examCalls({ app, accounts }: StandIn) {
+export function examCalls(standIn: StandIn) {
+  const { app, accounts } = standIn
   const results = new Map<string, Result>()
   const partner = accounts.find(({ user }) => user.userName === 'service')!.user.userId
   results.set(`${partner} 1`, { examCount: 1, correctAnswerRate: 85 })
@@ -61,7 +63,7 @@ export function examCalls({ app, accounts }: StandIn) {
   app.post('/examination/submit/:id', async (c) => {
     const exam = find(c.req.param('id'))
     if (!exam) return refuse(c, '考试不存在')
-    const { user, userExtend } = c.get('account')
+    const { user } = c.get('account')
     const before = results.get(`${user.userId} ${exam.examId}`)
     if (before && before.correctAnswerRate >= 80) return refuse(c, '您已完成该项考试')
     const place = exams.indexOf(exam)
@@ -73,7 +75,7 @@ export function examCalls({ app, accounts }: StandIn) {
       answers.some((given) => given?.questionId === index + 1 && given.answer === correct),
     ).length
     const correctAnswerRate = Math.round((right / exam.questions.length) * 100)
-    if (correctAnswerRate >= 80) userExtend.integralScore += exam.integral
+    if (correctAnswerRate >= 80) changeScore(standIn, user.userId, exam.integral, '通过考试')
     results.set(`${user.userId} ${exam.examId}`, {
       ...{ examCount: (before?.examCount ?? 0) + 1, correctAnswerRate },
     })

@@ -1,5 +1,6 @@
 import { isStaff, type Account } from '../accounts'
 import { table } from '../table'
+import { changeScore } from '../rewards/scores'
 import { body, data, now, ok, personOf, refuse, type StandIn } from '../standIn'
 
 type Page = { pageNum?: number; pageSize?: number }
@@ -156,7 +157,8 @@ export function scoreCalls(standIn: StandIn) {
     const extend = personOf(standIn, userId)?.userExtend
     if (!extend) return refuse(c, '用户不存在')
     const added = userScoreList.flatMap((line) => recordOf(extend.userId, line) ?? [])
-    for (const { awardScore, punishScore } of added) extend.creditScore += awardScore - punishScore
+    for (const { awardScore, punishScore } of added)
+      changeScore(standIn, extend.userId, awardScore - punishScore, '信用评价', 'creditScore')
     records.unshift(...added)
     return ok(c)
   })

@@ -37,8 +37,6 @@ export interface Customer {
   /** The identity card: the side with the portrait, and the one with the emblem. */
   baileeCodeUrl1?: string
   baileeCodeUrl2?: string
-  baileeJob?: string
-  baileeEmail?: string
   depositBank?: string
   bankAccount?: string
   /** Whether the company has a super administrator, and "1" where it is this user. */
