@@ -74,9 +74,11 @@ export function accountCalls({ app, openPaths }: StandIn) {
     })
   }
   for (const kind of ['Customer', 'Worker', 'Supplier', 'ServiceProvider']) {
-    app.get(`/personalcenter/register/get${kind}RegisterInfo`, (c) =>
-      data(c, told.get(c.get('account').user.userId) ?? {}),
-    )
+    app.get(`/personalcenter/register/get${kind}RegisterInfo`, (c) => {
+      const { user, userExtend } = c.get('account')
+      const registered = { contactsName: user.nickName, contactsPhone: user.phonenumber }
+      return data(c, told.get(user.userId) ?? (userExtend.registerRoleId ? registered : {}))
+    })
   }
 }
 

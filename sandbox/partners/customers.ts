@@ -37,12 +37,10 @@ export function customerCalls(standIn: StandIn) {
     customer.userId === account.user.userId ||
     isInTeamOf(customerOf(standIn, account), customer)
 
-  for (const path of ['/app/getCustomer', '/personalcenter/register/getCustomerRegisterInfo']) {
-    app.get(path, (c) => {
-      const customer = customerOf(standIn, c.get('account'))
-      return customer ? data(c, record(customer)) : ok(c)
-    })
-  }
+  app.get('/app/getCustomer', (c) => {
+    const customer = customerOf(standIn, c.get('account'))
+    return customer ? data(c, record(customer)) : ok(c)
+  })
 
   app.get('/app/getExtendAndOrder', (c) => {
     const { user, userExtend } = c.get('account')
