@@ -3,6 +3,8 @@ import type { BidParty } from '@/api/bidOrderSubApi'
 import { selectServicecategory } from '@/api/serviceCategoryApi'
 import { listAllBusworkmanage } from '@/api/workManageApi'
 import type { Lines } from '@/components/FieldLines.vue'
+import { companies } from '@/design/registaudit/registration'
+import { partyNames } from '@/utils/partyNames'
 import type { Id } from '@/utils/path'
 
 /** "1" a service provider, "2" a supplier, "3" a worker. */
@@ -12,7 +14,6 @@ export type PartyType = '1' | '2' | '3'
 type NamedPartner = OfferedPartner & { trade?: string }
 
 interface PartyKind {
-  text: string
   find: typeof getProviderList
   id: 'serviceId' | 'supplierId' | 'workerId'
   name: 'companyName' | 'workerName'
@@ -29,7 +30,6 @@ const categoriesOf = (roleType: PartyType) => async () =>
     name: categoryName,
   }))
 
-const companies = { 1: 'Velmora', 2: 'Ostrel' }
 const yearBox: Record<string, string> = { 0: '否', 1: '是' }
 
 const company: Lines<NamedPartner> = {
@@ -50,17 +50,17 @@ const scores: Lines<NamedPartner> = {
 /** What tells the kinds of partners apart where work is handed to them. */
 export const partyKinds: Record<PartyType, PartyKind> = {
   1: {
-    ...{ text: '服务商', find: getProviderList, id: 'serviceId', trade: 'type1' },
+    ...{ find: getProviderList, id: 'serviceId', trade: 'type1' },
     ...{ name: 'companyName', nameLabel: '企业名称', trades: categoriesOf('1') },
     lines: { ...company, '联系人:': 'baileeName', '联系方式:': 'baileePhone', ...scores },
   },
   2: {
-    ...{ text: '供应商', find: getSupplierlist, id: 'supplierId', trade: 'type1' },
+    ...{ find: getSupplierlist, id: 'supplierId', trade: 'type1' },
     ...{ name: 'companyName', nameLabel: '企业名称', trades: categoriesOf('2') },
     lines: { ...company, ...scores },
   },
   3: {
-    ...{ text: '师傅', find: getWorkerlist, id: 'workerId', trade: 'workType' },
+    ...{ find: getWorkerlist, id: 'workerId', trade: 'workType' },
     ...{ name: 'workerName', nameLabel: '师傅姓名' },
     trades: async () => (await listAllBusworkmanage()).rows,
     lines: { '工种:': 'trade', '手机号:': 'phone', ...scores },
@@ -68,20 +68,20 @@ export const partyKinds: Record<PartyType, PartyKind> = {
 }
 
 /** The choice between them. */
-export const partyTypes = Object.entries(partyKinds).map(([value, { text }]) => ({
+export const partyTypes = Object.entries(partyNames).map(([value, text]) => ({
   value: value as PartyType,
   text,
 }))
 
 /** A partner as an order lists it among its parties. */
 export function toPartyRow(type: PartyType, partner: NamedPartner): BidParty {
-  const { id, name, text } = partyKinds[type]
+  const { id, name } = partyKinds[type]
   const isWorker = type === '3'
   return {
     type,
     typeId: partner[id],
     zbdx: partner[name],
-    lb: isWorker ? partner.trade : text,
+    lb: isWorker ? partner.trade : partyNames[type],
     lxr: isWorker ? partner.workerName : partner.baileeName,
     lxdh: isWorker ? partner.phone : partner.baileePhone,
     xyf: partner.busUserExtend?.creditScore,

@@ -1,7 +1,6 @@
 import type { Yuejie } from '@/api/yuejieApi'
 import { exact } from '@/utils/format'
 
-export const partyNames: Record<string, string> = { 1: '服务商', 2: '供应商', 3: '师傅' }
 export const sourceNames: Record<string, string> = { 1: '招投标', 2: '采购' }
 
 /** How many orders a monthly statement bills. */

@@ -27,8 +27,6 @@ export interface NodePaper {
 export const papersOf = ({ controlData }: Partial<SpotOrderNodeControl>) =>
   parseJson<NodePaper[]>(controlData, [])
 
-export const partyTypes: Record<string, string> = { 1: '服务商', 2: '供应商', 3: '师傅' }
-
 export const acceptanceTypes: Record<string, string> = { 1: '线上验收', 2: '现场验收' }
 
 /** The number of a meeting goes with an acceptance online only. */
