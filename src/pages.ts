@@ -288,7 +288,11 @@ export const pages: Record<string, Page> = {
   'design/contract/ctordersubtraction/ctform1': { title: '详情' },
   'design/contract/ctordersubtraction/ctform3': { title: '确认' },
   'design/contract/ctxyordersubtraction/index': { title: '结算管理' },
-  'design/contract/ctxyordersubtraction/ctform1': { title: '详情' },
+  'design/contract/ctxyordersubtraction/ctform1': {
+    title: '详情',
+    screen: 'design/contract/ctordersubtraction/ctform1',
+    props: { downstream: true },
+  },
   'design/contract/ctxyordersubtraction/ctform3': { title: '确认' },
   'design/contract/completioncost/index': { title: '竣工成本' },
   'design/contract/completioncost/view_cost': { title: '竣工成本' },
