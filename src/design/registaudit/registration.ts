@@ -1,4 +1,7 @@
+import type { Provider } from '@/api/providerApi'
 import type { ServiceCategory } from '@/api/serviceCategoryApi'
+import type { Supplier } from '@/api/supplierApi'
+import type { Lines } from '@/components/FieldLines.vue'
 import { handOver } from '@/utils/handOver'
 import type { Id } from '@/utils/path'
 
@@ -26,3 +29,13 @@ export const companies = { 1: 'Velmora', 2: 'Ostrel' }
 
 /** Whether the audit of a company also settles on which terms it works. */
 export const hasTerms = ({ auditType }: { auditType?: string }) => auditType === '2'
+
+/** How a company's registration shows who acts for it. */
+export const trusteeLines = {
+  '授权委托书:': { value: 'authBookUrl', as: 'files' },
+  '受托人姓名:': 'baileeName',
+  '受托人电话:': 'baileePhone',
+  '受托人身份证号码:': 'baileeCode',
+  '受托人人身份证:': { value: 'baileeCodeUrl', as: 'pictures' },
+  '开户许可证:': { value: 'licenceOpenUrl', as: 'pictures' },
+} satisfies Lines<Provider> & Lines<Supplier>
