@@ -13,6 +13,7 @@ declare module 'vue' {
   export interface GlobalComponents {
     AddressLine: typeof import('./components/AddressLine.vue')['default']
     AddressPopup: typeof import('./components/AddressPopup.vue')['default']
+    AfterSalesPlans: typeof import('./components/AfterSalesPlans.vue')['default']
     ApprovalHistory: typeof import('./components/ApprovalHistory.vue')['default']
     ApprovalStatus: typeof import('./components/ApprovalStatus.vue')['default']
     ApproverPopup: typeof import('./components/ApproverPopup.vue')['default']
@@ -63,6 +64,7 @@ declare module 'vue' {
     RecordScreen: typeof import('./components/RecordScreen.vue')['default']
     RegionField: typeof import('./components/RegionField.vue')['default']
     ReviewPictures: typeof import('./components/ReviewPictures.vue')['default']
+    ReviewText: typeof import('./components/ReviewText.vue')['default']
     RichText: typeof import('./components/RichText.vue')['default']
     RichTextEditor: typeof import('./components/RichTextEditor.vue')['default']
     RowButtons: typeof import('./components/RowButtons.vue')['default']
@@ -73,7 +75,6 @@ declare module 'vue' {
     SearchForm: typeof import('./components/SearchForm.vue')['default']
     SelectTag: typeof import('./components/SelectTag.vue')['default']
     ShowModal: typeof import('./components/ShowModal.vue')['default']
-    SidePopup: typeof import('./components/SidePopup.vue')['default']
     SignaturePad: typeof import('./components/SignaturePad.vue')['default']
     SignInForm: typeof import('./components/SignInForm.vue')['default']
     Slogan: typeof import('./components/Slogan.vue')['default']
