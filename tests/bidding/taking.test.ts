@@ -76,6 +76,8 @@ test('a party prices dispatched work, studies, signs, and takes it', async () =>
   expect(isHeld(screen, '下一步')).toBe(false)
   await screen.tap('下一步')
   await pass(screen, 11)
+  await screen.tap('完成')
+  expect([message(), sent(screen)]).toEqual(['请签名后提交', []])
   await draw(screen, 'data:signature')
   await screen.tap('完成')
   expect(sent(screen).map(({ body }) => body)).toEqual([{ id: 4031, qianming: 'data:signature' }])

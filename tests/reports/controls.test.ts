@@ -1,5 +1,6 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { openScreen, type SentRequest } from '../openScreen'
+import '../uploads'
 
 const screenOf = (kind: string) => `/design/xianchang/spotorder${kind}`
 const filed = (requests: SentRequest[]) =>
@@ -52,12 +53,36 @@ test('half a report survives a look at an older one', async () => {
   )
 })
 
-test('material needs its papers', async () => {
-  const screen = await openScreen(`${screenOf('materialcontrol')}?spotOrderId=4081`, { as: 'service' })
+test('material needs its papers and the plan it was ordered by', async () => {
+  let isDown = true
+  const screen = await openScreen(`${screenOf('materialcontrol')}?spotOrderId=4081`, {
+    as: 'service',
+    answer: ({ url }) =>
+      url.includes('getDetailBySpotOrderId') && isDown
+        ? new Response('{"code":500,"msg":"系统繁忙"}')
+        : undefined,
+  })
   await screen.tap('立即提交')
   expect(screen.text()).toContain('物资报验清单不能为空')
   expect(screen.text()).toContain('现场堆放照片 用逗号分隔多个不能为空')
-  expect(filed(screen.requests)).toEqual([])
+  for (const add of screen.all('.file-tiles .add').slice(0, 3)) {
+    add.click()
+    const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
+    vi.spyOn(picker, 'files', 'get').mockReturnValue([new File(['x'], 'a.png')] as unknown as FileList)
+    picker.dispatchEvent(new Event('change'))
+    await screen.settled()
+  }
+  const reports = () => filed(screen.requests).filter(({ url }) => url === '/spot/spotordermaterialcontrol')
+  await screen.tap('立即提交')
+  expect(reports()).toEqual([])
+
+  isDown = false
+  await screen.tap('加载失败，点击重试')
+  await screen.tap('立即提交')
+  const [report] = reports()
+  expect(report!.body).toMatchObject({
+    spotOrderMaterialControlSubList: [{ name: '进场材料合格证' }, { name: '防火材料检测报告' }],
+  })
 })
 
 test.each([
