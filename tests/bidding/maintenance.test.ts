@@ -47,6 +47,15 @@ test('maintenance goes out to partners of several kinds, at the address of the g
   ])
 })
 
+test('an order that no customer has asked for can be opened', async () => {
+  const order = { id: 9, projectName: '机房巡检', zbdxData: '[{"type":"1","zbdx":"晨曦机电"}]' }
+  const screen = await openScreen('/design/bid/bidorder/wbform1?id=9', {
+    as: 'project',
+    answer: ({ url }) => (url === '/bid/bidorder/9' ? Response.json({ code: 200, data: order }) : undefined),
+  })
+  expect(screen.text()).toContain('晨曦机电')
+})
+
 test('a party takes maintenance with the acceptance type that it has, and the goods as ordered', async () => {
   const screen = await openScreen('/design/bid/bidordersub/indexDispatchWb', { as: 'service' })
   await screen.tap('接单')
