@@ -190,6 +190,26 @@ test('a newcomer registers as a worker, with the regions that belong to the key 
   expect(screen.text()).toContain('审核中')
 })
 
+test('whoever has registered is not left at the form when the user cannot be loaded anew', async () => {
+  let isRegistered = false
+  const screen = await openScreen('/pages/mine/index', {
+    as: 'newcomer',
+    answer({ url }) {
+      if (url === '/web/register/worker') isRegistered = true
+      return url === '/getInfo' && isRegistered ? new Response('', { status: 502 }) : undefined
+    },
+  })
+  await screen.tap('角色注册')
+  await screen.tap('师傅')
+  await pick(screen, '服务类型')
+  await chooseRegion(screen, '重点服务区域')
+  await screen.tap('取消')
+  await screen.fill('姓名', '沈师傅')
+  await screen.tap('立即提交')
+  expect(isRegistered).toBe(true)
+  await expect.poll(screen.url, waiting).toBe('/pages/mine/index')
+})
+
 test('a worker completes the profile; only some trades ask for a certificate', async () => {
   const screen = await openScreen('/design/zhuche/shifu', { as: 'worker_new' })
   await screen.tap('立即提交')

@@ -84,7 +84,8 @@ export function useCategories(query: () => { roleType: string } | { parentId?: I
 export function useRegistered() {
   const backSoon = useBackSoon()
   return async () => {
-    await useUserStore().GetInfo()
+    // Were a failure to end it here, the form would invite to register twice.
+    await useAppStore().getUserInfo(true)
     await backSoon(() => navigateBack(2))
   }
 }
