@@ -1,8 +1,10 @@
 import { chromium as playwright, type Browser } from 'playwright-core'
 import { createServer, type ViteDevServer } from 'vite'
-import { beforeAll } from 'vitest'
+import { beforeAll, expect } from 'vitest'
 import { chromium } from '../../scripts/chromium.mjs'
 import type { createStandIn } from '~sandbox/server'
+
+type FilePayload = { name: string; mimeType: string; buffer: Buffer }
 
 let server: ViteDevServer | undefined
 let browser: Browser | undefined
@@ -60,8 +62,15 @@ export async function openPhone(url: string, as?: string) {
     // The browser reads an icon as a letter.
     const name = new RegExp(`^[\\s\\uE000-\\uF8FF]*${plain}$`)
     const button = page.getByRole('button', { name }).filter({ visible: true }).last()
+    const tab = page.getByRole('tab', { name: text, exact: true }).filter({ visible: true }).last()
     await button.or(named(text)).first().waitFor()
-    await ((await button.count()) ? button : named(text)).tap()
+    await ((await button.count()) ? button : (await tab.count()) ? tab : named(text)).tap()
+  }
+  async function pick(label: string, entry?: string) {
+    await tap(label)
+    if (entry) await tap(entry)
+    await tap('确认')
+    await page.locator('.van-picker:visible').waitFor({ state: 'hidden' })
   }
   return {
     page,
@@ -70,13 +79,35 @@ export async function openPhone(url: string, as?: string) {
     /** Types into the field with this placeholder. */
     fill: (placeholder: string, value: string) =>
       page.getByPlaceholder(placeholder).filter({ visible: true }).last().fill(value),
-    /** Opens the picker of a field and takes what it offers first. */
-    async pick(label: string) {
-      await tap(label)
-      await tap('确认')
-      await page.locator('.van-picker:visible').waitFor({ state: 'hidden' })
+    /** Opens the picker of a field and takes the named entry, or else what it offers first. */
+    pick,
+    /** Taps a button in the first row that tells of this record. */
+    tapIn: (record: string, button: string) =>
+      page
+        .locator('.row:visible')
+        .filter({ hasText: record })
+        .first()
+        .getByRole('button', { name: button, exact: true })
+        .tap(),
+    /** Taps what asks for a file, and picks this one. */
+    async attach(button: string, file: string | FilePayload = 'sandbox/assets/documents/contract.pdf') {
+      const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap(button)])
+      await chooser.setFiles(file)
     },
     /** Waits until the page shows the text. */
     see: (text: string) => page.getByText(text).filter({ visible: true }).first().waitFor(),
   }
+}
+
+/** Agrees to what waits for this approver, who finds it by its name. */
+export async function agree(approver: string, name: string) {
+  const { page, tap, pick, see, problems } = await openPhone(`/design/zxd/shenpi?role=${approver}`, approver)
+  await tap(name)
+  await tap('同意')
+  await page.getByRole('button', { name: '提交', exact: true }).waitFor()
+  if (await page.getByPlaceholder('请选择审批人').isVisible()) await pick('审批人')
+  await tap('提交')
+  await tap('确定')
+  await see('审核成功')
+  expect(problems).toEqual([])
 }
