@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { agree, openPhone, startBrowser } from './browser'
+import { openPhone, startBrowser } from './browser'
 
 type Phone = Awaited<ReturnType<typeof openPhone>>
 
@@ -45,7 +45,15 @@ test('an inquiry finds its way from the customer to an approved quote', async ()
   await project.tap('提交')
   await project.see('报价成功')
 
-  for (const approver of ['region', 'deputy_manager']) await agree(approver, '会议室空调维修报价')
+  for (const approver of ['region', 'deputy_manager']) {
+    const { tap, see, problems } = await openPhone(`/design/zxd/shenpi?role=${approver}`, approver)
+    await tap('会议室空调维修报价')
+    await tap('同意')
+    await tap('提交')
+    await tap('确定')
+    await see('审核成功')
+    expect(problems).toEqual([])
+  }
 
   await customer.page.goto(customer.page.url().replace(/#.*/, '#/design/zxd/customerIndexAll'))
   await customer.page.reload()
