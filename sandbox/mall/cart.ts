@@ -2,7 +2,7 @@ import type { QuoteLine } from '../../src/api/serviceOrderItemApi'
 import { userIdOf } from '../accounts'
 import { customerNamed } from '../partners/partners'
 import { data, type StandIn } from '../standIn'
-import { goodsOf } from './products'
+import { goodsOf, priceToday } from './products'
 
 interface Line {
   id: number
@@ -13,6 +13,8 @@ interface Line {
 interface StandardLine extends Line {
   productBrandDetailId: number
   color: string
+  /** What one cost when it was ordered, where that is not its usual price. */
+  saleCost?: number
 }
 
 /** What has been priced for an inquiry. */
@@ -87,7 +89,7 @@ export function cartLineRecord(standIn: StandIn, line: GoodsLine) {
     ...{ ...line, serviceType: '1', type: product.type, productId: product.id, productBrandId: brand.id },
     ...{ productName: product.name, productBrandName: brand.name, model: variant.model },
     ...{ mainImgUrl: product.mainImgUrl, productBrandImgUrl: variant.imgUrl, unit: product.unit },
-    ...{ minNum: product.startQuantity, timeInterval: product.timeInterval, saleCost: variant.saleCost },
+    ...{ minNum: product.startQuantity, timeInterval: product.timeInterval, saleCost: priceToday(standIn.mall, variant.id) },
     materialProductId: variant.materialProductId,
   }
 }

@@ -5,7 +5,7 @@ import { addressNamed } from './addresses'
 import { cartLineRecord, type GoodsLine } from './cart'
 import { placedOrder } from './documents'
 import { customerOfOrder, orderNamed, sheetOf, subOrderRecord, type Order, type SubOrder } from './orders'
-import { goodsOf } from './products'
+import { goodsOf, priceToday } from './products'
 
 /** A line as the checkout sends it. */
 interface SentLine {
@@ -48,7 +48,7 @@ export function orderingCalls(standIn: StandIn) {
     if (serviceType === '2')
       return mall.cart.find((one) => one.id === id && one.userId === account.user.userId && 'quote' in one)
     if (!isOnSale(productBrandDetailId) || !(num > 0)) return
-    return { id, productBrandDetailId, color, num }
+    return { id, productBrandDetailId, color, num, saleCost: priceToday(mall, productBrandDetailId) }
   }
 
   /** Goods for one address are served together. */

@@ -141,7 +141,8 @@ function lineRecord(standIn: StandIn, line: GoodsLine) {
     }
   }
   const { product, brand, variant, materialName } = goodsOf(standIn.mall.products, line.productBrandDetailId)
-  const price = cents(variant.saleCost * line.num)
+  const { saleCost = variant.saleCost } = line
+  const price = cents(saleCost * line.num)
   return {
     ...{ id: line.id, num: line.num, orderNumber: line.num, orderPrice: price, payPrice: price },
     ...{ serviceType: '1', productId: product.id, productType: product.type, productName: product.name },
@@ -153,7 +154,7 @@ function lineRecord(standIn: StandIn, line: GoodsLine) {
     ...{ productBrandDetailModel: variant.model, productBrandDetailColor: line.color },
     productBrandDetailMaterialProductMaterialName: materialName,
     productBrandDetailNormCost: variant.normCost,
-    productBrandDetailSaleCost: variant.saleCost,
+    productBrandDetailSaleCost: saleCost,
     productBrandDetailRateProfit: variant.rateProfit,
   }
 }

@@ -215,12 +215,21 @@ export function goodsOf(products: Product[], variantId: number) {
   throw new Error(`No product has the variant ${variantId}`)
 }
 
+const runningPromotions = ({ promotions }: StandIn['mall'], product: Product) =>
+  promotions.filter(({ productId, status }) => productId === product.id && status === '3')
+
+/** What one of a variant costs today. */
+export function priceToday(mall: StandIn['mall'], variantId: number) {
+  const { product, variant } = goodsOf(mall.products, variantId)
+  const promoted = runningPromotions(mall, product)[0]?.promotionBrandDetailList.find(
+    ({ productBrandDetailId }) => productBrandDetailId === variantId,
+  )
+  return promoted?.promotionPrice ?? variant.saleCost
+}
+
 /** A product as the mall shows it. */
 export function productRecord({ mall }: StandIn, product: Product) {
-  const running = mall.promotions.filter(
-    ({ productId, status }) => productId === product.id && status === '3',
-  )
-  const promotions = running.map((one) => {
+  const promotions = runningPromotions(mall, product).map((one) => {
     const promotionCityList = one.promotionSaleRange.map((id) => cities[id]!)
     return { ...one, isPromotion: 1, promotionCityList, deptNames: promotionCityList.join() }
   })
