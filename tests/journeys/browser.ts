@@ -94,6 +94,18 @@ export async function openPhone(url: string, as?: string) {
       const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap(button)])
       await chooser.setFiles(file)
     },
+    /** Gives every upload of a form a file. */
+    async attachAll() {
+      const files = page.locator('.file:visible')
+      const uploads = page.getByRole('button', { name: '添加文件' })
+      await uploads.first().waitFor()
+      for (let left = await uploads.count(); left; left--) {
+        const before = await files.count()
+        const [chooser] = await Promise.all([page.waitForEvent('filechooser'), uploads.last().tap()])
+        await chooser.setFiles('docs/client.png')
+        await files.nth(before).waitFor()
+      }
+    },
     /** Waits until the page shows the text. */
     see: (text: string) => page.getByText(text).filter({ visible: true }).first().waitFor(),
   }
