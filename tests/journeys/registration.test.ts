@@ -54,9 +54,8 @@ test('a newcomer registers as a service provider, is admitted and can be chosen 
   await project.see(company)
 
   // The next start of the app has what the new role brings.
-  await page.reload()
-  await newcomer.tap('工作台')
-  await newcomer.tap('派单')
-  await newcomer.see('项目编号')
-  for (const { problems } of [newcomer, region, project]) expect(problems).toEqual([])
+  const provider = await openPhone('/design/workcenter/workcenter', 'newcomer')
+  await provider.tap('派单')
+  await provider.see('项目编号')
+  for (const { problems } of [newcomer, region, project, provider]) expect(problems).toEqual([])
 })
