@@ -55,6 +55,11 @@ export default defineConfig({
     target: 'es2022',
     rolldownOptions: {
       output: {
+        // The start names every file of every screen: without their words it is 4 kB lighter.
+        hashCharacters: 'hex',
+        chunkFileNames: 'assets/[hash].js',
+        assetFileNames: ({ names }) =>
+          names[0]?.endsWith('.css') ? 'assets/[hash][extname]' : 'assets/[name]-[hash][extname]',
         codeSplitting: {
           groups: [
             { name: 'start', tags: ['$initial'], priority: 1 },
