@@ -24,7 +24,7 @@ const types: Record<string, string> = {
 const stored = new Map<string, StoredFile>()
 
 async function keep(file: File): Promise<string> {
-  const name = `${randomUUID().slice(0, 8)}-${file.name.replace(/[^\p{L}\p{N}._-]/gu, '_')}`
+  const name = `${randomUUID().slice(0, 8)}/${file.name.replace(/[^\p{L}\p{N}._-]/gu, '_')}`
   stored.set(name, { content: new Uint8Array(await file.arrayBuffer()), type: file.type })
   return name
 }
@@ -60,13 +60,6 @@ export function uploadCalls({ app }: StandIn) {
 
 /** Files that need no API: what was uploaded, and the pictures of the sample data and of the content team. */
 export function publicFiles(server: Hono<Env>) {
-  const uploaded = (name: string) => {
-    const file = stored.get(name)
-    return file ? send(file) : new Response('not found', { status: 404 })
-  }
-  server.get('/files/:name', (c) => uploaded(c.req.param('name')))
-  server.get('/prod-api/profile/:name', (c) => uploaded(c.req.param('name')))
-
   const shipped = (folder: string) => async (name: string) => {
     if (!/^[\w ()-]+\.\w+$/.test(name)) return new Response('not found', { status: 404 })
     try {
@@ -93,4 +86,11 @@ export function publicFiles(server: Hono<Env>) {
       c.req.query('x-oss-process') ? name.replace(/\.\w+$/, '.svg') : name.replace(/mp4$/, 'webm'),
     )
   })
+
+  const uploaded = (folder: string, name: string) => {
+    const file = stored.get(`${folder}/${name}`)
+    return file ? send(file) : new Response('not found', { status: 404 })
+  }
+  server.get('/files/:folder/:name', (c) => uploaded(c.req.param('folder'), c.req.param('name')))
+  server.get('/prod-api/profile/:folder/:name', (c) => uploaded(c.req.param('folder'), c.req.param('name')))
 }
