@@ -120,7 +120,11 @@ export function approvalCalls<Row extends object>(
     ...process.calls,
   }
   const find = (wanted: unknown) => rows.find((row) => same(row[id], wanted))
-  const isInApproval = (row: Row) => approvals.some((approval) => approval.row === row && openTurn(approval))
+  // A monthly statement is billed and settled at the same time.
+  const isInApproval = (row: Row) =>
+    approvals.some(
+      (approval) => approval.row === row && approval.calls.offer === calls.offer && openTurn(approval),
+    )
   const withRole = (roles = '') =>
     accounts.filter((account) => roles.split(' ').some((role) => account.roles.includes(role)))
 
