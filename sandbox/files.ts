@@ -3,6 +3,7 @@ import { readFile } from 'node:fs/promises'
 import { extname } from 'node:path'
 import type { Hono } from 'hono'
 import { ok, refuse, type Env, type StandIn } from './standIn'
+import { textPdf } from './textPdf'
 
 interface StoredFile {
   content: Uint8Array<ArrayBuffer>
@@ -31,6 +32,12 @@ async function keep(file: File): Promise<string> {
 
 /** An avatar's address is a path below the base address. */
 export const keepPicture = async (file: File) => `/profile/${await keep(file)}`
+
+/** The address of a document that the server itself draws up. */
+export async function documentOf(title: string, lines: string[]) {
+  const file = new File([textPdf(title, lines)], `${title}.pdf`, { type: 'application/pdf' })
+  return `/files/${await keep(file)}`
+}
 
 const send = ({ content, type }: StoredFile) =>
   new Response(content, {

@@ -1,5 +1,6 @@
 import type { Account } from '../accounts'
 import { approvalCalls } from '../approvals'
+import { documentOf } from '../files'
 import { total } from '../purchases/quotes'
 import { body, data, ok, refuse, type StandIn } from '../standIn'
 
@@ -104,11 +105,15 @@ export function settlementCalls<Row extends Settlement & { id: number }>(
     return ok(c)
   })
 
-  app.post(`${settlement}/getPdf`, async (c) =>
-    find((await body(c)).id, c.get('account'))
-      ? data(c, '/files/sample/quotation.pdf')
-      : refuse(c, '结算单不存在'),
-  )
+  app.post(`${settlement}/getPdf`, async (c) => {
+    const row = find((await body(c)).id, c.get('account'))
+    if (!row) return refuse(c, '结算单不存在')
+    const deductions = row.subtractionList.map(
+      ({ projectName, position, speciality, subtractionContent, subtractionAmount }) =>
+        `${[projectName, position, speciality, subtractionContent].filter(Boolean).join('，')}：${subtractionAmount}`,
+    )
+    return data(c, await documentOf('结算单', [name(row), ...deductions, `减项金额：${deductedFrom(row)}`]))
+  })
 
   app.post(`${settlement}/uploadPdf`, async (c) => {
     const { id, uploadFileUrl } = await body(c)

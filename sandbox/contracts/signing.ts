@@ -1,4 +1,5 @@
 import type { Account } from '../accounts'
+import { documentOf } from '../files'
 import { projectNamed } from '../projects/projects'
 import { readCalls, type StoredRecord } from '../records'
 import { body, data, ok, refuse, type StandIn } from '../standIn'
@@ -15,9 +16,11 @@ interface Stage {
   proportion: string | number | null
 }
 
+const stagesOf = (contract?: StoredRecord) => JSON.parse(String(contract?.paymentMethod ?? '[]')) as Stage[]
+
 /** The instalments of a contract; one over everything where it names none. */
 function agreedInstalments({ ctXySignContract, contractAmount }: PartyOrder): Instalment[] {
-  const stages = JSON.parse(String(ctXySignContract?.paymentMethod ?? '[]')) as Stage[]
+  const stages = stagesOf(ctXySignContract)
   if (!stages.length) return instalmentsOf(contractAmount, 1)
   return stages.map(({ stages: name, condition, money, proportion }, index) => ({
     contractPaymentNo: name || `第${index + 1}批`,
@@ -28,12 +31,31 @@ function agreedInstalments({ ctXySignContract, contractAmount }: PartyOrder): In
   }))
 }
 
+const titles: Record<string, string> = {
+  1: '材料设备采购及安装合同',
+  2: '材料设备采购合同',
+  3: '分包商施工合同',
+}
+
+/** The contract as a document, with what its form asks for first and the instalments. */
+function contractDocument(contract: StoredRecord) {
+  const lines = Object.entries({
+    ...{ 合同编号: 'code', 甲方: 'partyA', 乙方: 'partyB', 项目名称: 'projectName' },
+    ...{ 项目地址: 'projectAddress', 合同总价: 'totalContractPriceNum' },
+    ...{ 合同订立时间: 'contractTime', 合同订立地点: 'contractAddress' },
+    ...{ 甲方代表: 'aRepresent', 乙方代表: 'bRepresent' },
+  }).map(([label, field]) => `${label}：${String(contract[field] ?? '')}`)
+  const payments = stagesOf(contract).map(
+    ({ stages, condition, money }) => `付款：${[stages, condition, money].filter(Boolean).join('，')}`,
+  )
+  return documentOf(titles[String(contract.type)] ?? '合同', [...lines, ...payments])
+}
+
 /** The contracts with the parties, from the draft to both signatures. */
 export function signingCalls(standIn: StandIn) {
   const { app } = standIn
   const { partyOrders } = standIn.contracts
-  const contracts: (StoredRecord & { id: number })[] = []
-  const document = '/files/documents/contract.pdf'
+  const contracts: (StoredRecord & { id: number; url: string })[] = []
 
   const { find } = readCalls(standIn, '/contract/ctxyorder', partyOrders, {
     owns: (order, account) => seesPartyOrder(standIn, order, account),
@@ -41,11 +63,13 @@ export function signingCalls(standIn: StandIn) {
   })
 
   app.get('/opproduct/procurement/getParamConfig', (c) => data(c, '上海Velmora场所服务有限公司'))
-  app.post('/contract/ctxysigncontract/getPdf', (c) => data(c, document))
+  app.post('/contract/ctxysigncontract/getPdf', async (c) => data(c, await contractDocument(await body(c))))
   app.post('/contract/ctxysigncontract', async (c) => {
+    const sent = await body(c)
     const id = 6001 + contracts.length
-    contracts.push({ ...(await body(c)), id })
-    return data(c, { id, url: document })
+    const url = await contractDocument(sent)
+    contracts.push({ ...sent, id, url })
+    return data(c, { id, url })
   })
 
   app.put('/contract/ctxyorder', async (c) => {
@@ -65,7 +89,7 @@ export function signingCalls(standIn: StandIn) {
       if (!contract) return refuse(c, '合同不存在')
       Object.assign(order, {
         signContractId: contract.id,
-        signContractUrl: document,
+        signContractUrl: contract.url,
         ctXySignContract: contract,
       })
     } else if (step === '2-3') {

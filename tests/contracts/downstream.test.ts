@@ -97,6 +97,32 @@ test('the project group draws up a contract from what is known of the order', as
   expect(screen.text()).not.toContain('安装时间')
 })
 
+test('a contract is stored once, even when its order cannot be pointed at it at first', async () => {
+  let isBusy = true
+  const screen = await openScreen('/design/contract/ctxyxmzSign/index', {
+    as: 'project',
+    answer({ method }) {
+      if (method === 'PUT' && isBusy) return Response.json({ code: 500, msg: '服务器繁忙' })
+    },
+  })
+  await screen.tap('新增合同')
+  for (const date of ['交货时间', '安装时间', '合同订立时间']) {
+    await screen.tap(date)
+    await screen.tap('确认')
+  }
+  for (const field of screen.all('input:not([readonly]), textarea') as HTMLInputElement[]) {
+    field.value ||= '上海'
+    field.dispatchEvent(new Event('input'))
+  }
+  await screen.tap('确 定')
+  isBusy = false
+  await screen.tap('确 定')
+  expect(screen.text()).toContain('新增合同成功')
+  expect(screen.requests.filter(({ method }) => method !== 'GET').map(({ method }) => method)).toEqual([
+    ...['POST', 'PUT', 'PUT'],
+  ])
+})
+
 test('a picked copy is handed in at once, and 重置 lists what has no contract yet', async () => {
   const screen = await openScreen('/design/contract/ctxyhySign/index', { as: 'finance_affairs' })
   await screen.tap('公司合同')
@@ -167,5 +193,5 @@ test('the chosen approver gets a statement; without one nothing is handed in', a
 
   const screen = await openScreen(address, { as: 'project' })
   await screen.tap('确 定')
-  expect(screen.requests.at(-1)?.body).toEqual({ id: 471, userId: 106 })
+  expect(screen.requests.find(({ method }) => method === 'PUT')?.body).toEqual({ id: 471, userId: 106 })
 })
