@@ -18,6 +18,7 @@ type SampleLine = [
   materialNo: string,
   materialName: string,
   productName: string,
+  brandAndModel: string,
   unit: string,
   prices: [main: number, auxiliary: number, labour: number],
   materialCount: number,
@@ -26,22 +27,22 @@ type SampleLine = [
 /** What has been priced already, by the names of the inquiries. */
 const samples: Record<string, SampleLine[]> = {
   茶水间翻新: [
-    ['给排水', '0501', '水槽改造', '双槽不锈钢水槽', '套', [680, 75, 160], 1],
-    ['装饰装修', '0112', '柜体工程', '防潮定制地柜', '米', [860, 90, 180], 3.6],
+    ['给排水', '0501', '水槽改造', '双槽不锈钢水槽', '欧琳 S8120', '套', [680, 75, 160], 1],
+    ['装饰装修', '0112', '柜体工程', '防潮定制地柜', '美居 MJ-60', '米', [860, 90, 180], 3.6],
   ],
   前台改造: [
-    ['装饰装修', '0120', '前台定制', '岩板接待台', '套', [9800, 600, 1800], 1],
-    ['强电', '0203', '照明工程', '线性氛围灯', '米', [65, 12.5, 30], 24],
+    ['装饰装修', '0120', '前台定制', '岩板接待台', '石韵 SY-24', '套', [9800, 600, 1800], 1],
+    ['强电', '0203', '照明工程', '线性氛围灯', '朗明 LM-X12', '米', [65, 12.5, 30], 24],
   ],
   开放办公区焕新: [
-    ['装饰装修', '0131', '地面工程', '方块地毯', '平方', [62.8, 6.4, 14], 860],
-    ['装饰装修', '0105', '墙面工程', '净味乳胶漆两遍', '平方', [12.6, 4.8, 16], 1240],
-    ['强电', '0203', '照明工程', 'LED平板灯', '盏', [106, 8.5, 35], 126],
+    ['装饰装修', '0131', '地面工程', '方块地毯', '织锦 C118', '平方', [62.8, 6.4, 14], 860],
+    ['装饰装修', '0105', '墙面工程', '净味乳胶漆两遍', '净居 哑光白', '平方', [12.6, 4.8, 16], 1240],
+    ['强电', '0203', '照明工程', 'LED平板灯', '朗明 LM-P36', '盏', [106, 8.5, 35], 126],
   ],
-  洗地机采购: [['装饰装修', 'SC-50', '清洁设备', '手推式洗地机', '台', [9600, 0, 200], 2]],
+  洗地机采购: [['装饰装修', 'SC-50', '清洁设备', '手推式洗地机', '洁驰 JC-530', '台', [9600, 0, 200], 2]],
   泵房改造: [
-    ['给排水', '0510', '泵组更换', '变频增压泵组', '组', [38600, 1800, 5200], 1],
-    ['给排水', '0516', '管道保温', '橡塑保温管', '米', [26, 6, 15], 320],
+    ['给排水', '0510', '泵组更换', '变频增压泵组', '南泉 NQ-2X', '组', [38600, 1800, 5200], 1],
+    ['给排水', '0516', '管道保温', '橡塑保温管', '恒暖 HN-25', '米', [26, 6, 15], 320],
   ],
 }
 
@@ -55,7 +56,8 @@ export const sampleLines = (itemId: number, lines: SampleLine[]) =>
   lines.map((line, index) => ({ materialId: 100 * itemId + index + 1, ...sampleLine(line) }))
 
 function sampleLine(line: SampleLine) {
-  const [professionLabel, materialNo, materialName, productName, unit, prices, count] = line
+  const [professionLabel, materialNo, materialName, productName, brandAndModel, unit, prices, count] = line
+  const [materialBrand, materialModel] = brandAndModel.split(' ')
   const [price, auxiliaryPrice, artificialPrice] = prices
   const [salePrice, saleAuxiliaryPrice, saleArtificialPrice] = prices.map((cost) => cents(cost * 1.25))
   const totalPrice = cents(price + auxiliaryPrice + artificialPrice)
@@ -67,6 +69,8 @@ function sampleLine(line: SampleLine) {
       materialNo,
       materialName,
       productName,
+      materialBrand,
+      materialModel,
       unit,
     },
     ...{ price, auxiliaryPrice, artificialPrice, totalPrice, materialCount: count },

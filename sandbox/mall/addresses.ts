@@ -41,14 +41,20 @@ export const createAddresses = () => [
 export const addressNamed = ({ mall }: StandIn, addressId: unknown) =>
   mall.addresses.find(({ id }) => String(id) === String(addressId))
 
+const addressesOf = ({ mall }: StandIn, customerId: unknown) =>
+  mall.addresses.filter((one) => String(one.customerId) === String(customerId) && !one.isDeleted)
+
+export function defaultAddressOf(standIn: StandIn, customerId: unknown) {
+  const addresses = addressesOf(standIn, customerId)
+  return addresses.find(({ isDefault }) => isDefault === '1') ?? addresses[0]
+}
+
 export const fullAddress = (place?: Address) =>
   place ? place.provinceName + place.cityName + place.areaName + place.address : ''
 
 export function addressCalls(standIn: StandIn) {
   const { app, mall } = standIn
-  const of = (customerId: unknown) =>
-    mall.addresses.filter((one) => String(one.customerId) === String(customerId) && !one.isDeleted)
-  const own = (c: Call) => of(customerOf(standIn, c.get('account'))?.customerId)
+  const own = (c: Call) => addressesOf(standIn, customerOf(standIn, c.get('account'))?.customerId)
 
   app.get('/app/customerAddresslist', (c) => paged(c, own(c)))
   app.get('/app/customerAddress/:id', (c) => {
@@ -97,7 +103,7 @@ export function addressCalls(standIn: StandIn) {
 
   app.get('/opproduct/opcustomeraddress/listByCustomerId/:id', (c) =>
     c.get('account').roles.includes('customer_service')
-      ? paged(c, of(c.req.param('id')))
+      ? paged(c, addressesOf(standIn, c.req.param('id')))
       : refuse(c, '没有权限，请联系管理员授权', 403),
   )
 }

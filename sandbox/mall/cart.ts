@@ -1,7 +1,9 @@
 import type { QuoteLine } from '../../src/api/serviceOrderItemApi'
+import type { Id } from '../../src/utils/path'
 import { userIdOf } from '../accounts'
-import { customerNamed } from '../partners/partners'
+import { customerNamed, customerOf } from '../partners/partners'
 import { data, type StandIn } from '../standIn'
+import { defaultAddressOf } from './addresses'
 import { goodsOf, priceToday } from './products'
 
 interface Line {
@@ -20,6 +22,7 @@ interface StandardLine extends Line {
 /** What has been priced for an inquiry. */
 export interface QuotedLine extends Line {
   serviceOrderId: number
+  customerAddressId?: Id
   productName: string
   schedule: string
   quote: Quote
@@ -53,6 +56,7 @@ export const createCart = (): CartRow[] =>
 interface PricedInquiry {
   orderId: number
   customerId?: number | string
+  addressId?: Id | null
   orderName?: string
   schedule?: string
 }
@@ -65,6 +69,7 @@ export function addQuotedGoods(standIn: StandIn, inquiry: PricedInquiry, quote: 
     userId: customerNamed(standIn, inquiry.customerId)!.userId,
     num: 1,
     serviceOrderId: inquiry.orderId,
+    ...(inquiry.addressId && { customerAddressId: inquiry.addressId }),
     productName: inquiry.orderName ?? '',
     schedule: inquiry.schedule ?? '',
     quote,
@@ -72,18 +77,22 @@ export function addQuotedGoods(standIn: StandIn, inquiry: PricedInquiry, quote: 
 }
 
 /** What has been priced for an inquiry, as the cart and orders show it. */
-export function quotedRecord({ quote, ...line }: QuotedLine) {
+export function quotedRecord({ mall }: StandIn, { quote, ...line }: QuotedLine) {
   const { taxRate, taxes, priceIncludingTax, materialList } = quote
+  const product = mall.products.find(({ name }) =>
+    materialList.some(({ productName }) => productName === name),
+  )
   return {
     ...{ ...line, serviceType: '2', unit: '项', minNum: 1, taxRate, taxes },
-    ...{ totlaSaleCost: priceIncludingTax, mainImgUrl: '/files/sample/service-on-site-team.svg' },
+    totlaSaleCost: priceIncludingTax,
+    mainImgUrl: product?.mainImgUrl ?? '/files/sample/service-on-site-team.svg',
     opCartDetails: materialList.map(({ materialId, ...material }) => ({ id: materialId, ...material })),
   }
 }
 
 /** A line as the cart and the checkout show it. */
 export function cartLineRecord(standIn: StandIn, line: GoodsLine) {
-  if ('quote' in line) return quotedRecord(line)
+  if ('quote' in line) return quotedRecord(standIn, line)
   const { product, brand, variant } = goodsOf(standIn.mall.products, line.productBrandDetailId)
   return {
     ...{ ...line, serviceType: '1', type: product.type, productId: product.id, productBrandId: brand.id },
@@ -102,12 +111,15 @@ export function cartCalls(standIn: StandIn) {
   standIn.app.get('/app/getCart', (c) => {
     // Asked for no lines, it answers none: everything would be ordered else.
     const wanted = c.req.query('ids')?.split(',')
-    const own = standIn.mall.cart.filter(({ userId }) => userId === c.get('account').user.userId)
+    const account = c.get('account')
+    // An inquiry can be priced before its customer has an address.
+    const customerAddressId = defaultAddressOf(standIn, customerOf(standIn, account)?.customerId)?.id
+    const own = standIn.mall.cart.filter(({ userId }) => userId === account.user.userId)
     return data(
       c,
       own
         .filter(({ id }) => !wanted || wanted.includes(String(id)))
-        .map((line) => cartLineRecord(standIn, line)),
+        .map((line) => ({ customerAddressId, ...cartLineRecord(standIn, line) })),
     )
   })
 }

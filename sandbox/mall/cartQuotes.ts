@@ -12,8 +12,14 @@ export const createCartOrders = (products: Product[]) =>
       ['机房摄像机加装', 411, 8, [246.8, 12.5, 60]],
     ] as const
   ).map(([orderName, variantId, count, costs], index) => {
-    const { product, variant } = goodsOf(products, variantId)
-    const line = [product.name, product.unit, [...costs] as [number, number, number], count] as const
+    const { product, brand, variant } = goodsOf(products, variantId)
+    const line = [
+      product.name,
+      `${brand.name} ${variant.model}`,
+      product.unit,
+      [...costs] as [number, number, number],
+      count,
+    ] as const
     return {
       ...{ orderId: 801 + index, orderCode: `GWC20261280${index + 1}`, orderName, orderCategory: 1 },
       ...{ customerId: 601, schedule: '/files/sample/case-storefront.svg' },

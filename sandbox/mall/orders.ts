@@ -128,7 +128,7 @@ const cents = (value: number) => Math.round(value * 100) / 100
 /** An order's line with its goods. */
 function lineRecord(standIn: StandIn, line: GoodsLine) {
   if ('quote' in line) {
-    const { totlaSaleCost: price, mainImgUrl, opCartDetails, ...quoted } = quotedRecord(line)
+    const { totlaSaleCost: price, mainImgUrl, opCartDetails, ...quoted } = quotedRecord(standIn, line)
     return {
       ...{
         ...quoted,
