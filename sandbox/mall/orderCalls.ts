@@ -74,9 +74,10 @@ export function orderCalls(standIn: StandIn) {
   standIn.openPaths.add('/app/getOrderEvaluate')
   app.get('/app/getOrderEvaluate', (c) => {
     const wanted = c.req.query('productId')
+    // An order can also be judged as a whole.
     const about = mall.evaluations.filter(({ subOrderId, orderSubDetailId }) =>
       record(subOrderNamed(subOrderId)!).orderSubDetailList.some(
-        ({ id, productId }) => id === orderSubDetailId && String(productId) === wanted,
+        ({ id, productId }) => String(productId) === wanted && (!orderSubDetailId || id === orderSubDetailId),
       ),
     )
     return data(

@@ -137,7 +137,12 @@ function lineRecord(standIn: StandIn, line: GoodsLine) {
         payPrice: price,
         materialList: opCartDetails,
       },
-      ...{ productBrandName: line.productName, productMainImgUrl: mainImgUrl, productId: undefined },
+      ...{
+        productBrandName: line.productName,
+        productMainImgUrl: mainImgUrl,
+        productBrandImgUrl: mainImgUrl,
+      },
+      productId: undefined,
     }
   }
   const { product, brand, variant, materialName } = goodsOf(standIn.mall.products, line.productBrandDetailId)
