@@ -43,6 +43,21 @@ test.each([
   expect(screen.all('.row')).toEqual([])
 })
 
+test('a decision waits for the department that it is booked on', async () => {
+  let failures = 1
+  const screen = await openScreen('/design/registaudit/worker', {
+    as: 'region',
+    answer: ({ url }) =>
+      url.startsWith('/system/user/') && failures-- > 0
+        ? Response.json({ code: 500, msg: '系统繁忙' })
+        : undefined,
+  })
+  await screen.tap('审核')
+  await screen.tap('加载失败，点击重试')
+  await screen.tap('确定')
+  expect(decisionOf(screen)).toMatchObject([{ userId: 200 }])
+})
+
 test('a limit of orders needs its amount', async () => {
   const screen = await open('customer', '限制下单金额', '确定')
   expect(screen.text()).toContain('限制下单金额不能为空')
