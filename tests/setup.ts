@@ -7,6 +7,8 @@ window.scrollTo = () => {}
 Element.prototype.scrollIntoView = () => {}
 // Without one the client would ask again a second later, when the test may have ended.
 window.velmoraShell = { pushClientId: async () => 'test-phone' }
+// Nor does it run the worker that reads documents.
+vi.mock('@/platform/pdf', () => ({ openPdf: async () => ({ document: { numPages: 0 }, close() {} }) }))
 
 // A busy machine takes its time: only what never comes fails.
 const { waitFor, waitUntil } = vi
