@@ -69,8 +69,10 @@ test('the project group draws up a contract from what is known of the order', as
   const screen = await openScreen('/design/contract/ctxyxmzSign/index', { as: 'project' })
   expect(screen.text()).not.toContain('提交审核')
   await screen.tap('新增合同')
+  const scroll = vi.spyOn(Element.prototype, 'scrollIntoView')
   await screen.tap('确 定')
   expect(screen.text()).toContain('交货时间不能为空')
+  expect((scroll.mock.contexts[0] as Element).textContent).toContain('交货时间')
   expect(screen.requests.some(({ method }) => method === 'POST')).toBe(false)
 
   await screen.tap('新增付款方式')

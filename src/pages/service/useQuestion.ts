@@ -1,18 +1,13 @@
-import type { FormInstance } from 'vant'
 import { successToast } from '@/platform/feedback'
 
-/** Sends what the form `ref="form"` holds once its rules allow it, says so, and leaves the screen. */
+/** Sends what the `<CheckedForm ref="form">` holds once its rules allow it, says so, and leaves the screen. */
 export function useQuestion(send: () => Promise<unknown>, done: string) {
-  const form = useTemplateRef<FormInstance>('form')
+  const form = useTemplateRef<{ isFilledIn(): Promise<boolean> }>('form')
   const backSoon = useBackSoon()
   const sent = ref(false)
 
   const submit = useSubmit(async () => {
-    const isFilledIn = await form.value!.validate().then(
-      () => true,
-      () => false,
-    )
-    if (!isFilledIn) return
+    if (!(await form.value!.isFilledIn())) return
     await send()
     sent.value = true
     successToast(done)
