@@ -40,7 +40,7 @@ export const withPlace = <Record extends Partial<SpotOrderNodeControl>>(record: 
  */
 export function useNodeSteps<Step extends string>(list: Pick<PagedList<unknown>, 'reload'>) {
   const popup = reactive({ show: false, title: '', step: '' as Step | '', id: 0 as Id })
-  const busy = useTemplateRef<{ open(): void; close(): void }>('busy')
+  const busy = useTemplateRef<{ play(duration: number): Promise<void> }>('busy')
 
   function done() {
     popup.show = false
@@ -58,9 +58,7 @@ export function useNodeSteps<Step extends string>(list: Pick<PagedList<unknown>,
     passes:
       (send: (node: SpotOrderNodeControl) => Promise<unknown>) => async (node: SpotOrderNodeControl) => {
         await send(node)
-        busy.value?.open()
-        await new Promise((resolve) => setTimeout(resolve, 2000))
-        busy.value?.close()
+        await busy.value?.play(2000)
         done()
       },
   }
