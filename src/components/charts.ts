@@ -36,7 +36,13 @@ export const columns = (categories: string[], series: Record<string, number[]>):
 
 export const ring = (slices: Slice[]): ChartOption => ({
   ...{ color, legend: legendBelow },
-  series: { type: 'pie', radius: ['45%', '80%'], center: ['50%', '44%'], label: { show: false }, data: slices },
+  series: {
+    type: 'pie',
+    radius: ['45%', '80%'],
+    center: ['50%', '44%'],
+    label: { show: false },
+    data: slices,
+  },
 })
 
 /** Slices that differ in how far they reach, not only in their angle. */
