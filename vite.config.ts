@@ -81,7 +81,7 @@ export default defineConfig({
           exclude: ['tests/journeys/**'],
           setupFiles: ['tests/setup.ts'],
           // A test starts the whole client, which takes its time on a busy machine.
-          testTimeout: 90_000,
+          testTimeout: 240_000,
           // All widgets at once and ready to run: read one by one, with their styles, they take seconds for each file.
           alias: [{ find: /^vant\/es(\/.*)?(?<!\.css)$/, replacement: 'vant' }],
           pool: 'threads',

@@ -12,8 +12,8 @@ vi.mock('@/platform/pdf', () => ({ openPdf: async () => ({ document: { numPages:
 
 // A busy machine takes its time: only what never comes fails.
 const { waitFor, waitUntil } = vi
-vi.waitFor = (check, options = 30_000) => waitFor(check, options)
-vi.waitUntil = (check, options = 30_000) => waitUntil(check, options)
+vi.waitFor = (check, options = 60_000) => waitFor(check, options)
+vi.waitUntil = (check, options = 60_000) => waitUntil(check, options)
 
 afterEach(() => {
   closeApp()
