@@ -144,22 +144,23 @@ const repairs = table<Sample>(`
   453       | 门锁更换       | 1750           | 2      |       | 2026-12-08 | 2026-12-09
   454       | 墙面修补       | 2320           | 2      |       | 2026-12-09 | 2026-12-11`)
 
+const addresses = [
+  '上海市浦东新区世纪大道100号晨曦大厦12层',
+  '上海市静安区南京西路1266号裙楼3层',
+  '上海市徐汇区漕河泾开发区宜山路900号B座',
+]
+
 /** Where the samples differ from a new project of the first customer's. */
 const particulars: Record<number, Partial<Project>> = {
   401: { inquiryId: 5 },
   402: { inquiryId: 3 },
   409: { projectList: '2', mainProjectId: 408 },
   410: { customerId: 602, areaDeptId: 202, address: '上海市闵行区申长路688号5幢' },
-  432: { opOrderId: 2005 },
-  448: { opOrderId: 2006 },
-  449: { opOrderId: 2007 },
+  // Goods are mounted where they were ordered for.
+  432: { opOrderId: 2005, address: addresses[1] },
+  448: { opOrderId: 2006, address: addresses[2] },
+  449: { opOrderId: 2007, address: addresses[0] },
 }
-
-const addresses = [
-  '上海市浦东新区世纪大道100号晨曦大厦12层',
-  '上海市静安区南京西路1266号裙楼3层',
-  '上海市徐汇区漕河泾开发区宜山路900号B座',
-]
 
 export function createProjects(accounts: Account[]): Project[] {
   const create = (projectType: '0' | '1') => (sample: Sample) => {

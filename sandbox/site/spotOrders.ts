@@ -94,6 +94,9 @@ export function spotOrderRecord(standIn: StandIn, order: SpotOrder, account: Acc
   const about = projectRecord(standIn, project)
   const share = shareOf(standIn, order)
   const maintenance = maintenanceNamed(standIn, order.orderMaintenanceId)
+  // Maintenance comes to a finished project, on a day of its own.
+  const day = maintenance?.doorTime.slice(0, 10)
+  const { startTime, endTime } = day ? { startTime: day, endTime: day } : about
   const isOver = order.constructionStatus === '4' && !isInWarranty(project)
   return {
     ...order,
@@ -103,9 +106,9 @@ export function spotOrderRecord(standIn: StandIn, order: SpotOrder, account: Acc
     // Maintenance is priced by each party's quotation alone.
     contractAmount: share ? (share.hbPrice ?? share.wbPrice) : maintenance ? '' : about.contractAmount,
     ...{ headName: about.projectDirectorName, headPhone: about.projectDirectorPhone },
-    busProject: { startTime: about.startTime, endTime: about.endTime },
+    busProject: { startTime, endTime },
     authorityType: authorityOf(standIn, order, account),
-    ...(isVisit(order) && { distanceDateTime: timeLeft(order, about.endTime) }),
+    ...(isVisit(order) && { distanceDateTime: timeLeft(order, endTime) }),
   }
 }
 

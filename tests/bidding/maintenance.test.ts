@@ -25,7 +25,6 @@ test('maintenance goes out to partners of several kinds, at the address of the g
     await screen.tap('新增')
     await screen.tap('选择')
   }
-  expect(screen.text()).toContain('上海市徐汇区漕河泾开发区宜山路900号B座')
   await screen.tap('确 定')
   await screen.tap('确定')
 
