@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest'
-import { openPhone, startBrowser } from './browser'
+import { agree, openPhone, startBrowser } from './browser'
 
 startBrowser()
 
 const order = 'WB202612461'
+const goods = '人脸识别门禁一体机'
 const chosen = { 服务商: '上海安达机电工程有限公司', 师傅: '马师傅' }
 
-test('maintenance goes to two parties, who take it and whose quotations are handed in', async () => {
+test('maintenance goes to two parties, who quote for it; a worker visits the customer and can be paid', async () => {
   const project = await openPhone('/design/bid/bidorder/indexDispatchWb', 'project')
   await project.tap('新增')
   await project.pick('维保订单编号:')
@@ -56,5 +57,41 @@ test('maintenance goes to two parties, who take it and whose quotations are hand
     await project.tap('确 定')
     await project.see('提交成功')
   }
-  for (const { problems } of [project, ...parties]) expect(problems).toEqual([])
+  for (const approver of ['area', 'region', 'deputy_manager'])
+    await agree(approver, `维保报价：${chosen.师傅}`)
+
+  const worker = await openPhone('/design/xianchang/spotorderworker_wb', 'common_worker')
+  await worker.page.context().grantPermissions(['geolocation'])
+  await worker.page.context().setGeolocation({ latitude: 31.23, longitude: 121.5 })
+  await worker.tapIn(goods, '预约时间')
+  await worker.page.getByPlaceholder('请选择时间').tap()
+  await worker.tap('下一步')
+  await worker.tap('确认')
+  await worker.tap('立即提交')
+  await worker.see('修改成功')
+
+  const customer = await openPhone('/design/xianchang/spotorder3_wb', 'customer')
+  await customer.tapIn(goods, '预约管理')
+  await customer.tapIn('预约上门时间', '确认')
+  await customer.tap('确定')
+  await customer.see('确认成功')
+
+  await worker.page.reload()
+  await worker.tapIn(goods, '上门打卡')
+  await worker.tap('确定')
+  await worker.tap('施工中')
+  await worker.tapIn(goods, '验收')
+  await worker.attachAll()
+  await worker.tap('立即提交')
+  await worker.see('修改成功')
+
+  await customer.tap('施工中')
+  await customer.tapIn('待验收', '确认')
+  await customer.tap('确定')
+  await customer.tap('已完工')
+  await customer.see(goods)
+
+  await project.page.evaluate(() => (location.hash = '/design/contract/yuejiesubtraction/index'))
+  await project.page.locator('.row:visible').filter({ hasText: chosen.师傅 }).getByText('480.00').waitFor()
+  for (const { problems } of [project, ...parties, worker, customer]) expect(problems).toEqual([])
 })
