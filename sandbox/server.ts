@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { addAccount } from './account'
+import { createNotices } from './account/messages'
 import { createAccounts, createOthers } from './accounts'
 import { approvalListCalls } from './approvals'
 import { addBidding } from './bidding'
@@ -43,6 +44,7 @@ export function createStandIn() {
     app,
     accounts,
     others: createOthers(),
+    notices: createNotices(),
     openPaths: new Set(),
     approvals: [],
     inquiries: createInquiries(),

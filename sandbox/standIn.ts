@@ -1,4 +1,5 @@
 import type { Context, Hono } from 'hono'
+import type { Notice } from './account/messages'
 import type { Account, Person } from './accounts'
 import type { Approval } from './approvals'
 import type { BidOrder, BidOrderSub } from './bidding/orders'
@@ -28,6 +29,8 @@ export interface StandIn {
   accounts: Account[]
   /** Whom records name but who cannot sign in. */
   others: Person[]
+  /** What the platform has told its users. */
+  notices: Notice[]
   /** The calls that answer visitors too, who have no token. */
   openPaths: Set<string>
   /** Everything that was handed in for approval, the youngest first. */

@@ -2,7 +2,7 @@ import type { Account } from '../accounts'
 import { departmentOf, projectGroupOf, regionOf } from '../departments'
 import { roleNameOf } from '../reports/evaluations'
 import { keepPicture } from '../files'
-import { body, data, ok, paged, refuse, type StandIn } from '../standIn'
+import { body, data, ok, refuse, type StandIn } from '../standIn'
 
 const cities = '上海 苏州 杭州 南京 宁波 合肥 北京 天津 广州 深圳 成都 武汉'
   .split(' ')
@@ -80,44 +80,4 @@ export function accountCalls({ app, openPaths }: StandIn) {
       return data(c, told.get(user.userId) ?? (userExtend.registerRoleId ? registered : {}))
     })
   }
-}
-
-/** Messages to every user, read or not. */
-export function messageCalls({ app }: StandIn) {
-  const texts = [
-    ['系统维护通知', '平台将于本周日 02:00—04:00 进行系统维护，期间部分功能暂停使用。'],
-    ['您的询价单有新进展', '询价单 XJ202612001 已由客服分派至华东大区，请留意后续报价。'],
-    ['节日服务安排', '元旦期间值班热线 24 小时开通，紧急报修两小时内响应。'],
-  ]
-  const messages = texts.map(([messageTitle, messageContent], index) => ({
-    messageId: index + 1,
-    messageTitle,
-    messageContent,
-    createTime: `2026-12-${23 - index} 09:30:00`,
-    readBy: new Set<number>(),
-  }))
-
-  app.get('/personalcenter/message/getIsNotReadCount', (c) => {
-    const { userId } = c.get('account').user
-    return data(c, messages.filter(({ readBy }) => !readBy.has(userId)).length)
-  })
-
-  app.get('/personalcenter/message/myList', (c) => {
-    const { userId } = c.get('account').user
-    const wanted = c.req.query('isRead')
-    const mine = messages.map(({ readBy, ...message }) => ({
-      ...message,
-      busMessageUser: { isRead: readBy.has(userId) ? '1' : '0' },
-    }))
-    return paged(
-      c,
-      mine.filter(({ busMessageUser }) => !wanted || busMessageUser.isRead === wanted),
-    )
-  })
-
-  app.get('/personalcenter/message/read', (c) => {
-    const message = messages.find(({ messageId }) => String(messageId) === c.req.query('messageId'))
-    message?.readBy.add(c.get('account').user.userId)
-    return message ? data(c, message) : refuse(c, '消息不存在')
-  })
 }

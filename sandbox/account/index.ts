@@ -1,5 +1,6 @@
 import type { StandIn } from '../standIn'
-import { accountCalls, messageCalls } from './account'
+import { accountCalls } from './account'
+import { messageCalls } from './messages'
 import { personalCentreCalls } from './personalCentre'
 import { signInCalls } from './signIn'
 

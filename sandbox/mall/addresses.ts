@@ -96,7 +96,7 @@ export function addressCalls(standIn: StandIn) {
   // Wherever the phone is: the sample world knows one place.
   app.get('/amap/getAddressInfo', (c) =>
     data(c, {
-      ...{ provinceName: '上海市', cityName: '上海市', districtName: '浦东新区' },
+      ...{ provinceName: '上海市', cityName: '', districtName: '浦东新区' },
       formattedAddress: '上海市浦东新区世纪大道100号晨曦大厦',
     }),
   )

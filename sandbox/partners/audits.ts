@@ -1,3 +1,4 @@
+import { notify } from '../account/messages'
 import type { Account } from '../accounts'
 import { cities } from '../mall/products'
 import type { StoredRecord } from '../records'
@@ -15,24 +16,25 @@ interface Kind {
   id: string
   name: string
   role: string
+  title: string
 }
 
 const kinds: Kind[] = [
   {
     ...{ list: 'cstomer', audit: 'customer', rows: 'customers', id: 'customerId' },
-    ...{ name: 'companyName', role: 'customer' },
+    ...{ name: 'companyName', role: 'customer', title: '客户' },
   },
   {
     ...{ list: 'provider', audit: 'provider', rows: 'providers', id: 'serviceId' },
-    ...{ name: 'companyName', role: 'service' },
+    ...{ name: 'companyName', role: 'service', title: '服务商' },
   },
   {
     ...{ list: 'supplier', audit: 'supplier', rows: 'suppliers', id: 'supplierId' },
-    ...{ name: 'companyName', role: 'supplier_max' },
+    ...{ name: 'companyName', role: 'supplier_max', title: '供应商' },
   },
   {
     ...{ list: 'worker', audit: 'worker', rows: 'workers', id: 'workerId' },
-    ...{ name: 'workerName', role: 'common_worker' },
+    ...{ name: 'workerName', role: 'common_worker', title: '师傅' },
   },
 ]
 
@@ -158,6 +160,12 @@ export function auditCalls(standIn: StandIn) {
       if (decision.status === '1') admit(kind, row, decision)
       else if (decision.status === '2') turnDown(kind, row)
       else return refuse(c, '请选择审核结果')
+      const what = `您的${kind.title}注册`
+      if (decision.status === '1') notify(standIn, row.userId, '注册审核通过', `${what}已通过审核。`)
+      else {
+        const reason = decision.reason ? `\n原因：${decision.reason}` : ''
+        notify(standIn, row.userId, '注册审核未通过', `${what}未通过审核，请修改后重新提交。${reason}`)
+      }
       return ok(c)
     })
   }

@@ -120,6 +120,11 @@ export function registrationCalls(standIn: StandIn) {
     }
     const administrator = administratorOf({ ...customer, companyName: String(companyName) })
     Object.assign(customer, told, { serviceRegion, hasSupper: Boolean(administrator) })
+    // Whoever registers is the company's contact until the certification names another.
+    Object.assign(customer, {
+      ...{ contactsName: customerName, contactsPhone: customerPhone, baileeName: customerName },
+      ...{ baileePhone: customerPhone, baileeEmail: contactsEmail, baileeJob: jobName },
+    })
     awaitAudit(account, 7)
     if (!account.roles.includes('customer')) account.roles.push('customer')
     const phone = administrator && personOf(standIn, administrator.userId)!.user.phonenumber

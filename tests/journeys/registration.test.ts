@@ -53,9 +53,10 @@ test('a newcomer registers as a service provider, is admitted and can be chosen 
   await project.tap('选择')
   await project.see(company)
 
-  // The next start of the app has what the new role brings.
-  const provider = await openPhone('/design/workcenter/workcenter', 'newcomer')
-  await provider.tap('派单')
-  await provider.see('项目编号')
-  for (const { problems } of [newcomer, region, project, provider]) expect(problems).toEqual([])
+  // The app takes on what the new role brings without a new start.
+  await newcomer.tap('Velmora')
+  await newcomer.tap('工作台')
+  await newcomer.tap('派单')
+  await newcomer.see('项目编号')
+  for (const { problems } of [newcomer, region, project]) expect(problems).toEqual([])
 })

@@ -107,7 +107,7 @@ test('an address gets its region from the place, and is sent once filled in', as
   await screen.tap('默认地址')
   await screen.tap('提交')
   expect(sent(screen, 'POST /app/addCustomerAddress')).toMatchObject([
-    { contactsName: '陆敏', areaName: '浦东新区', address: '上海市浦东新区世纪大道100号晨曦大厦' },
+    { contactsName: '陆敏', areaName: '浦东新区', address: '世纪大道100号晨曦大厦' },
   ])
   expect(screen.text()).toContain('陆敏 13800001234')
 })

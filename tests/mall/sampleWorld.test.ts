@@ -40,6 +40,11 @@ test('the cart holds goods and the priced inquiry, but no line that was not aske
   ])
   expect((await call('customer', 'GET /app/getCart?ids=')).data).toEqual([])
   expect((await call('project', 'GET /app/getCart')).data).toEqual([])
+
+  // It goes where the customer wanted it, whatever the other goods get.
+  const { id, serviceType, customerAddressId } = lines[0]
+  const order = [{ id, serviceType, customerAddressId, expectedTime: '2027-01-04' }]
+  expect((await call('customer', 'POST /app/addOrder', order)).data.productNames).toBe('洗地机采购')
 })
 
 test('each approver moves an allocated order on, and the next server knows nothing of it', async () => {

@@ -91,8 +91,10 @@ test('whom staff admit can be chosen for work, and whom they refuse registers ag
   const form = { workerName: '田野', phone: '13900000000', serviceCategory: 31, emphasisDeptId: '301' }
   const extend = async () => (await call('newcomer', 'GET /system/user/profile/userExtend')).data
   await call('newcomer', 'POST /web/register/worker', form)
-  await audit('worker', { audiId: 725, status: '2' })
+  await audit('worker', { audiId: 725, status: '2', reason: '证件不清晰' })
   expect(await extend()).toMatchObject({ isRegister: '0' })
+  const [told] = (await call('newcomer', 'GET /personalcenter/message/myList')).rows
+  expect(told.messageContent).toContain('证件不清晰')
   await call('newcomer', 'POST /web/register/worker', form)
   await audit('worker', { audiId: 725, status: '1', belongCompany: '1' })
   // Admitted, but still without an identity card: the profile is audited too.
