@@ -4,8 +4,14 @@ import { openScreen, type SentRequest } from '../openScreen'
 const sent = ({ requests }: { requests: SentRequest[] }) =>
   requests.filter(({ method }) => method === 'POST').map(({ url, body }) => ({ url, body }))
 
-it('draws up an order, in either tier, and places it', async () => {
-  const screen = await openScreen('/design/createOrder/createOrder', { as: 'project' })
+it('draws up an order, in either tier, and places it once', async () => {
+  let isRefused = true
+  const screen = await openScreen('/design/createOrder/createOrder', {
+    as: 'project',
+    answer({ method }) {
+      if (method === 'POST' && isRefused) return Response.json({ code: 500, msg: '系统繁忙' })
+    },
+  })
   expect(screen.text()).toContain('上海浦东项目组')
   await screen.tap('下单')
   expect(screen.text()).toContain('设计项目名称不能为空')
@@ -26,8 +32,10 @@ it('draws up an order, in either tier, and places it', async () => {
   await screen.tap('加急订单')
   expect(screen.text()).toContain('2100.00元')
   await screen.tap('保存')
+  isRefused = false
   await screen.tap('普通订单')
   await screen.tap('下单')
+  await screen.tap('保存')
 
   const option = (cost: number, price: number) => ({
     ...{ id: 121, price },
