@@ -2,7 +2,6 @@ import type { Account } from '../accounts'
 import { customerOrderRecord } from '../contracts/orders'
 import { paymentRecord } from '../contracts/payments'
 import { labelOf } from '../dictionaries'
-import { orderNamed } from '../mall/orders'
 import { customerNamed, customerOf, isInTeamOf } from '../partners/partners'
 import { isInWarranty, projectRecord, type Project } from '../projects/projects'
 import { total } from '../purchases/quotes'
@@ -61,6 +60,7 @@ function orderRows(standIn: StandIn, project: Project): Figures[] {
   const days = 1 + (Date.parse(endTime) - Date.parse(startTime)) / 86_400_000
   const payDeadline = Number(customerNamed(standIn, project.customerId)!.zhangqi)
   const retentionMoney = total([contractAmount * 0.05])
+  const complaints = standIn.service.messages.filter(({ projectId }) => projectId === project.projectId)
   const evaluation = standIn.mall.evaluations.find(({ orderId }) => orderId === project.opOrderId)
   return [
     {
@@ -73,6 +73,8 @@ function orderRows(standIn: StandIn, project: Project): Figures[] {
       closeAmount: isSettled(standIn, project) ? money?.settlementAmount : '',
       ...{ changeAmountTickets: money?.invoicedAmount, progressivePayment: money?.receivedAmount },
       ...{ waitPayment: money?.outstandingAmount, myEvaluation: evaluation?.content },
+      // Customer service writes with formatting, which a ledger has none of.
+      myComplaint: complaints.map(({ feedback }) => feedback.replace(/<[^>]*>/g, '')).join('；'),
     },
   ]
 }
@@ -159,7 +161,7 @@ const isWithin = (day: unknown, first = '', last = '') =>
   !first || (Boolean(day) && String(day) >= first && String(day) <= last)
 
 export function customerLedgerCalls(standIn: StandIn) {
-  const { app, projects, mall } = standIn
+  const { app, projects, rewards } = standIn
   const resource = '/excel/customer'
   app.use(`${resource}/*`, async (c, next) =>
     c.get('account').roles.includes('customer') ? next() : refuse(c, '没有权限，请联系管理员授权', 403),
@@ -188,15 +190,16 @@ export function customerLedgerCalls(standIn: StandIn) {
   for (const [index, address] of ['getKeFuJieJiFenList', 'getKeFuJieJiSuperFenList'].entries()) {
     app.get(`${resource}/${address}`, (c) => {
       const people = customersOf(standIn, c.get('account'), index === 1).map(({ userId }) => userId)
-      const rows = mall.evaluations.flatMap(({ orderId, createTime, content }) => {
-        const { sysUserId, code } = orderNamed(standIn, orderId)!
-        const { nickName, phonenumber } = personOf(standIn, sysUserId)!.user
-        const [date, time] = createTime.split(' ')
-        // A review earns points when it says something.
-        if (!people.includes(sysUserId) || content.length < 20) return []
-        const entry = { date, time, type: '收入', num: 20, introduce: '评价订单', remark: code }
-        return [{ ...entry, name: nickName, phone: phonenumber }]
-      })
+      const rows = rewards.scoreEntries
+        .filter(({ score, userId }) => score === 'integralScore' && people.includes(userId))
+        .map(({ userId, integral, changeReason, createTime }) => {
+          const { nickName, phonenumber } = personOf(standIn, userId)!.user
+          const [date, time] = createTime.split(' ')
+          return {
+            ...{ date, time, type: integral < 0 ? '支出' : '收入', num: Math.abs(integral) },
+            ...{ introduce: changeReason, remark: '', name: nickName, phone: phonenumber },
+          }
+        })
       return paged(
         c,
         rows.filter((row) => matches(row, c.req.query())),

@@ -29,15 +29,20 @@ const partnersOf = ({ partners }: StandIn, kind: Kind) =>
 /** Companies carry their city in their name. */
 const cityOf = (partner: AnyPartner) => ('companyName' in partner ? partner.companyName.slice(0, 2) : '上海')
 
-/** Whether a report or control of the party's was found wanting. */
+/** How often a report or control of the party's was found wanting, or a customer's complaint was put down to it. */
 function complaintsAbout(standIn: StandIn, type: string, typeId: number) {
   const { evaluations, records } = standIn.reports
-  return evaluations.filter((one) => {
+  const { name } = partyNamed(standIn, { type, typeId })!
+  const messages = standIn.service.messages.filter(({ complaintObject }) =>
+    (JSON.parse(String(complaintObject || '[]')) as { zbdx: string }[]).some(({ zbdx }) => zbdx === name),
+  )
+  const evaluated = evaluations.filter((one) => {
     const record = records[one.type]?.flat().find(({ id }) => id === one.typeId)
     const order = record && spotOrderNamed(standIn, record.spotOrderId)
     const share = order && shareOf(standIn, order)
     return one.evaluateType !== '1' && share?.type === type && share.typeId === typeId
-  }).length
+  })
+  return messages.length + evaluated.length
 }
 
 /** What a party has been offered, has taken and has been paid for; of one year, or of all. */

@@ -56,6 +56,19 @@ it('shows the board’s sections by permission', async () => {
   expect(await titles('finance_affairs')).toEqual([])
 })
 
+it('offers another try in place of figures that have not come', async () => {
+  let isDown = true
+  const screen = await openScreen('/design/contract/databoard/index', {
+    as: 'customer',
+    answer: ({ url }) =>
+      isDown && url.includes('databoard') ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
+  })
+  expect(screen.text()).not.toContain('在施工订单')
+  isDown = false
+  await screen.tap('加载失败，点击重试')
+  expect(screen.text()).toMatch(/[1-9]\d* 在施工订单/)
+})
+
 it('shows a team’s ledgers to its administrator alone', async () => {
   const call = startServer()
   const address = 'GET /excel/customer/getKeFuMyRankSuperList'
