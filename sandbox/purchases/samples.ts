@@ -68,7 +68,7 @@ export function createBuyOrders(standIn: StandIn) {
   const director = personOf(standIn, projectNamed(standIn, won.projectId)!.directorId)!.user
   const group = {
     ...{ source: '2', bidId: won.id, receiveType: '3', receiveTypeId: director.userId },
-    ...{ receiveTypeName: director.userName, receiveContactWay: director.phonenumber },
+    ...{ receiveTypeName: director.nickName, receiveContactWay: director.phonenumber },
   }
   for (let state = 0; state < 8; state++) {
     standIn.buyOrders.push(order(standIn, 500 + state, 408, provider))

@@ -80,7 +80,7 @@ export function orderFields(): SiftingField[] {
 
 /** How the lists tell which order a row is about, and what it costs. */
 export const orderLines = {
-  '设计订单编号：': 'code',
+  '设计订单编号：': { value: 'code', heading: true },
   '设计订单性质：': 'typeText',
   '设计订单金额：': ({ totalPrice }) => rounding(totalPrice),
 } satisfies Lines<Named<DesignOrder>>
