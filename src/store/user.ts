@@ -14,6 +14,9 @@ export const defaultAvatar = 'static/images/avatar.png'
 /** A signed-in user to whom the server has given no role yet; asked to register as a customer or partner. */
 export const ROLE_DEFAULT = 'ROLE_DEFAULT'
 
+/** Service providers, suppliers and workers: whoever is paid for work on site. */
+export const partnerRoles = ['service', 'supplier_max', 'common_worker']
+
 /** A value that the next start begins with. */
 const persisted = <Value>(name: string, fallback: Value) => {
   let value = (persistentStore.get(name) as Value | undefined) ?? fallback

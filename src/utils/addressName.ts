@@ -8,3 +8,24 @@ interface Address {
 /** An address in one line, from the province to the door. */
 export const addressName = ({ provinceName, cityName, areaName, address }: Address = {}) =>
   [provinceName, cityName, areaName, address].join('')
+
+/** Where an order is done, as its record holds it. */
+interface OrderedPlace {
+  customerProvinceName?: string
+  customerCityName?: string
+  customerAreaName?: string
+  customerAddress?: string
+}
+
+/** Its province, city and district: "上海市/上海市/浦东新区". */
+export const regionOf = ({ customerProvinceName, customerCityName, customerAreaName }: OrderedPlace) =>
+  [customerProvinceName, customerCityName, customerAreaName].filter(Boolean).join('/')
+
+/** All of it in one line. */
+export const placeOf = (order: OrderedPlace) =>
+  addressName({
+    provinceName: order.customerProvinceName,
+    cityName: order.customerCityName,
+    areaName: order.customerAreaName,
+    address: order.customerAddress,
+  })

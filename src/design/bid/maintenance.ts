@@ -2,6 +2,7 @@ import type { BidOrder } from '@/api/bidOrderApi'
 import type { OpOrder } from '@/api/opOrderApi'
 import type { OrderMaintenance } from '@/api/orderMaintenanceApi'
 import { readSelections } from '@/api/selections'
+import { placeOf } from '@/utils/addressName'
 
 /** The goods to maintain, as they were ordered; nothing where a project is maintained. */
 export const orderedGoods = (work: Pick<BidOrder, 'projectType2' | 'zbData2'>) =>
@@ -29,7 +30,5 @@ export function workOf(request: OrderMaintenance): Partial<BidOrder> {
 /** Where the work is done: goods stand at the first address they were ordered for. */
 export function addressOf(work: Partial<BidOrder>) {
   const [first] = orderedGoods(work).orderSubList ?? []
-  if (!first) return work.projectAddress
-  const { customerProvinceName, customerCityName, customerAreaName, customerAddress } = first
-  return [customerProvinceName, customerCityName, customerAreaName, customerAddress].join('')
+  return first ? placeOf(first) : work.projectAddress
 }

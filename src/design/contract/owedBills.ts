@@ -3,6 +3,7 @@ import * as partyBills from '@/api/ctXyOrderAccountHeTongApi'
 import type { OwedBill } from '@/api/ctXyOrderAccountHeTongApi'
 import * as designerBills from '@/api/designOrderAccountApi'
 import * as statements from '@/api/yuejieApi'
+import { partnerRoles } from '@/store/user'
 import type { Id } from '@/utils/path'
 import type { Reply } from '@/utils/request'
 
@@ -35,7 +36,6 @@ const blank = (fields: string): Partial<OwedBill> =>
       .map((field) => [field, null]),
   )
 
-const partners = ['supplier_max', 'common_worker', 'service']
 const words = { 0: '待申请', 5: '财务已确认付款' }
 const toInvoice = { 3: '待设计师上传发票' }
 
@@ -49,7 +49,7 @@ export const billKinds = {
     offerApproval: partyBills.offerApproval,
     blank: blank(`ctXyOrderId ctXyOrderPaymentId contractId contractAmount contractPaymentId contractPaymentNo
       contractPaymentExplain scontractPaymentCale scontractPaymentMoney`),
-    ...{ invoiced: '7', confirmText: '确定', vouchersText: '凭证', outsiders: partners, words },
+    ...{ invoiced: '7', confirmText: '确定', vouchersText: '凭证', outsiders: partnerRoles, words },
   },
   month: {
     folder: '/design/contract/yuejie',
@@ -59,7 +59,7 @@ export const billKinds = {
     offerApproval: statements.offerApproval,
     blank: blank(`type typeId code applyTime settleMoney ctXyOrderYuejieIds projectDirectorId
       projectDirectorName projectDirectorPhone payType contractPaymentOrderids`),
-    ...{ invoiced: '7', confirmText: '确定', vouchersText: '付款凭证', outsiders: partners },
+    ...{ invoiced: '7', confirmText: '确定', vouchersText: '付款凭证', outsiders: partnerRoles },
     words: { ...words, 6: '审核不通过' },
   },
   design: {

@@ -1,6 +1,6 @@
 import type { DeductionSheet } from '@/api/ctOrderSubtractionApi'
 import type { RowButton } from '@/components/RowButtons.vue'
-import { checkRole } from '@/store/user'
+import { checkRole, partnerRoles } from '@/store/user'
 import { exact } from '@/utils/format'
 import type { Id } from '@/utils/path'
 import type { Reply } from '@/utils/request'
@@ -23,7 +23,7 @@ const partnerWords: Record<string, string> = {
 /** How far the settlement with a party is; partners read it in words of their own. */
 export function usePartySettlements() {
   const dict = useDict('subtraction_subtraction_status2')
-  const isWaiBu = checkRole(['service', 'supplier_max', 'common_worker'])
+  const isWaiBu = checkRole(partnerRoles)
   const words = () => (isWaiBu ? partnerWords : dict.label.subtraction_subtraction_status2)
   return { isWaiBu, statusOf: ({ subtractionStatus = '' }: DeductionSheet) => words()[subtractionStatus] }
 }

@@ -1,6 +1,7 @@
 import { getOporder, listOporder, type OpOrder } from '@/api/opOrderApi'
 import type { OrderMaintenance } from '@/api/orderMaintenanceApi'
 import { toast } from '@/platform/feedback'
+import { placeOf } from '@/utils/addressName'
 import type { Id } from '@/utils/path'
 
 /** What the customer tells of the fault. */
@@ -30,10 +31,9 @@ export function orderRequest(
   const [first, ...others] = order.orderSubList ?? []
   const goods = chosen.flatMap((id) => first?.orderSubDetailList?.find((line) => sameCode(line.id, id)) ?? [])
   if (!first || !goods.length) return void toast('请选择产品信息')
-  const { customerProvinceName, customerCityName, customerAreaName, customerAddress } = first
   return {
     ...{ orderId: order.id, orderCode: order.code, orderName: order.serviceForm?.productNames },
-    orderAddress: [customerProvinceName, customerCityName, customerAreaName, customerAddress].join(''),
+    orderAddress: placeOf(first),
     ...{ authUserId: order.authUserId, directorId: first.directorId, directorName: first.directorName },
     zbData2: JSON.stringify({
       ...order,

@@ -1,9 +1,9 @@
 import { getCustomer } from '@/api/mallApi'
 import { waitFor } from '@/platform/navigation'
 import { useAppStore } from '@/store/app'
-import { ROLE_DEFAULT, useUserStore } from '@/store/user'
+import { partnerRoles, ROLE_DEFAULT, useUserStore } from '@/store/user'
 
-const outsiders = ['customer', 'supplier_max', 'service', 'common_worker', ROLE_DEFAULT]
+const outsiders = ['customer', ...partnerRoles, ROLE_DEFAULT]
 
 /**
  * Who looks at a screen of the mall, and what they may see and do there. A screen that asks `signedIn` or `mayOrder`

@@ -1,16 +1,10 @@
 import type { PenaltyBill } from '@/api/opOrderPenaltyBillApi'
 import type { Lines } from '@/components/FieldLines.vue'
-
-const serviceAddress = ({
-  customerProvinceName,
-  customerCityName,
-  customerAreaName,
-  customerAddress,
-}: PenaltyBill) => [customerProvinceName, customerCityName, customerAreaName, customerAddress].join('')
+import { placeOf } from '@/utils/addressName'
 
 /** The order that a bill is for, and who answers for it on the platform. */
 export const orderLines = (phone: string): Lines<PenaltyBill> => ({
-  '服务地址:': serviceAddress,
+  '服务地址:': placeOf,
   '联系人:': 'customerContactsName',
   [phone]: 'customerContactsPhone',
   '订单金额:': 'orderPrice',
