@@ -4,6 +4,7 @@ import type { OwedBill } from '@/api/ctXyOrderAccountHeTongApi'
 import * as designerBills from '@/api/designOrderAccountApi'
 import * as statements from '@/api/yuejieApi'
 import { partnerRoles } from '@/store/user'
+import { blank } from '@/utils/blank'
 import type { Id } from '@/utils/path'
 import type { Reply } from '@/utils/request'
 
@@ -27,13 +28,12 @@ interface BillKind {
   staffWords?: Record<string, string>
 }
 
-const blank = (fields: string): Partial<OwedBill> =>
-  Object.fromEntries(
+const blankBill = (fields: string) =>
+  blank<OwedBill>(
     `id ${fields} status approveStatus projectTeamSysUserId projectTeamConfirmTime heyueSysUserId
-      heyueInvoiceUploadTime heyueInvoiceUrl financePayTime financePayMoney financePayMoneyCertificateUrl
-      version delFlag createBy createTime updateBy updateTime`
-      .split(/\s+/)
-      .map((field) => [field, null]),
+    heyueInvoiceUploadTime heyueInvoiceUrl financePayTime financePayMoney financePayMoneyCertificateUrl
+    version delFlag createBy createTime updateBy updateTime`,
+    null,
   )
 
 const words = { 0: '待申请', 5: '财务已确认付款' }
@@ -47,7 +47,8 @@ export const billKinds = {
     update: partyBills.updateCtxyorderaccounthetong,
     getApproveUserList: partyBills.getApproveUserList,
     offerApproval: partyBills.offerApproval,
-    blank: blank(`ctXyOrderId ctXyOrderPaymentId contractId contractAmount contractPaymentId contractPaymentNo
+    blank:
+      blankBill(`ctXyOrderId ctXyOrderPaymentId contractId contractAmount contractPaymentId contractPaymentNo
       contractPaymentExplain scontractPaymentCale scontractPaymentMoney`),
     ...{ invoiced: '7', confirmText: '确定', vouchersText: '凭证', outsiders: partnerRoles, words },
   },
@@ -57,7 +58,7 @@ export const billKinds = {
     update: statements.updateYuejie,
     getApproveUserList: statements.getApproveUserList,
     offerApproval: statements.offerApproval,
-    blank: blank(`type typeId code applyTime settleMoney ctXyOrderYuejieIds projectDirectorId
+    blank: blankBill(`type typeId code applyTime settleMoney ctXyOrderYuejieIds projectDirectorId
       projectDirectorName projectDirectorPhone payType contractPaymentOrderids`),
     ...{ invoiced: '7', confirmText: '确定', vouchersText: '付款凭证', outsiders: partnerRoles },
     words: { ...words, 6: '审核不通过' },
@@ -69,7 +70,7 @@ export const billKinds = {
     getApproveUserList: designerBills.getApproveUserList,
     offerApproval: designerBills.offerApproval,
     blank: {
-      ...blank(`typeId code applyTime settleMoney designOrderIds projectTeamId projectTeamName
+      ...blankBill(`typeId code applyTime settleMoney designOrderIds projectTeamId projectTeamName
         projectContactId projectContactName projectContactTel projectTeamLatestPayTime`),
       ...{ status: '0', approveStatus: '0' },
     },

@@ -1,3 +1,0 @@
-/** A record whose named fields are all there, and empty: the server is sent whole records. */
-export const blank = <Row extends object>(fields: string) =>
-  Object.fromEntries(fields.split(/\s+/).map((field) => [field, ''])) as Partial<Row>
