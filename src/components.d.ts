@@ -44,6 +44,7 @@ declare module 'vue' {
     FileTiles: typeof import('./components/FileTiles.vue')['default']
     FileUpload: typeof import('./components/FileUpload.vue')['default']
     FilterTabs: typeof import('./components/FilterTabs.vue')['default']
+    HandedOverPdf: typeof import('./components/HandedOverPdf.vue')['default']
     HandInPopup: typeof import('./components/HandInPopup.vue')['default']
     Loaded: typeof import('./components/Loaded.vue')['default']
     Loading: typeof import('./components/Loading.vue')['default']

@@ -14,6 +14,20 @@ export function keepFile(content: Blob, name: string): LocalFile {
   return { path, name }
 }
 
+const documentTypes = {
+  pdf: 'application/pdf',
+  docx: 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
+  xlsx: 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
+}
+
+type DocumentType = keyof typeof documentTypes
+
+/** Keeps a document that the server has drawn. */
+export function keepDocument(content: ArrayBuffer, name: `${string}.${DocumentType}`) {
+  const type = name.split('.').pop() as DocumentType
+  return keepFile(new Blob([content], { type: documentTypes[type] }), name)
+}
+
 export function fileContent(path: string): File {
   const file = kept.get(path)
   if (!file) throw new Error(`No file is kept under ${path}`)
