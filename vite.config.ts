@@ -71,6 +71,8 @@ export default defineConfig({
     },
   },
   test: {
+    // The editor's package outlives the clients that the tests start, which each tell it their formats.
+    onConsoleLog: (log) => !log.startsWith('quill Overwriting'),
     projects: [
       {
         extends: true,
