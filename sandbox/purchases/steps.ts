@@ -4,7 +4,7 @@ import { isOfGroup } from '../departments'
 import { partyNamed } from '../partners/partners'
 import { projectNamed } from '../projects/projects'
 import { readCalls } from '../records'
-import { body, data, now, ok, refuse, type StandIn } from '../standIn'
+import { body, data, now, ok, personOf, refuse, type StandIn } from '../standIn'
 import { authorityOf, buyOrderRecord, seesBuyOrder, type BuyOrder } from './orders'
 import { parse, total } from './quotes'
 
@@ -71,9 +71,12 @@ export function buyOrderCalls(standIn: StandIn) {
     if (!sent.code || buyOrders.some(({ code }) => code === sent.code)) return refuse(c, '请重新选择供应商')
     if (terms.some((field) => !sent[field])) return refuse(c, '请填写送货与结算方式')
     const id = Math.max(...buyOrders.map((order) => order.id)) + 1
+    // A colleague who receives the goods comes under the account's name.
+    const colleague = sent.receiveType === '3' && personOf(standIn, sent.receiveTypeId)
     buyOrders.unshift({
       ...(sent as BuyOrder),
       ...{ id, source: sent.source ?? '1', status: '0', auditFlag: '1', directorId: account.user.userId },
+      ...(colleague && { receiveTypeName: colleague.user.nickName }),
       ...pricesOf(sent.cgData),
     })
     return data(c, id)
