@@ -131,7 +131,7 @@ export function bidOrderSubmission(standIn: StandIn, order: BidOrder) {
   const { zbzdjPrice = 0 } = order
   return {
     ...{ ...bidOrderRecord(standIn, order), taxRate: 9, xmzNoticeUrl: '/files/sample/quotation.pdf' },
-    bhszbzdjPrice: Math.round((zbzdjPrice / 1.09) * 100) / 100,
+    ...{ bhszbzdjPrice: zbzdjPrice, zbzdjPrice: Math.round(zbzdjPrice * 109) / 100 },
   }
 }
 

@@ -89,7 +89,8 @@ function addProjectWork(standIn: StandIn) {
         ...{ type: party.type, zbData: selectionsText(selections), zbzdjPrice: price },
         nodeSelect: JSON.stringify(selections.nodeSelectList),
         yuyueTime: projectType === '0' ? `${project.startTime} 09:00:00` : '',
-        ...(stage.status === '8' && { payWay: projectType === '1' ? '2' : '1' }),
+        // Chosen with the award.
+        ...((stage.status === '8' || stage.auditFlag === '0') && { payWay: projectType === '1' ? '2' : '1' }),
       },
       [party],
       subStatus,
@@ -143,6 +144,7 @@ const tenders: [id: number, status: string, projectName: string][] = [
 
 function addTenders(standIn: StandIn) {
   const model = standIn.projects.find(({ projectId }) => projectId === 402)!
+  const [root] = model.selections.nkFeeList
   for (const [id, status, projectName] of tenders) {
     const subStatus = String(id % 10)
     const hasOffered = ['4', '5', '6'].includes(subStatus)
@@ -151,8 +153,11 @@ function addTenders(standIn: StandIn) {
       {
         ...{ ...projectFields(standIn, model), ...documents, id, status, projectId: undefined, projectName },
         ...{ projectCode: `ZB2026${id}`, typeDispatch: '1', type: '1', auditFlag: '' },
-        ...{ bmEndTime: '2027-01-08', hbEndTime: '2027-01-15', projectType: '1' },
-        ...{ zbData: selectionsText(model.selections), zbzdjPrice: model.selections.nkFeeList[0]!.price! },
+        ...{ bmEndTime: '2026-12-28', hbEndTime: '2026-12-31', projectType: '1', zbzdjPrice: root!.price! },
+        zbData: selectionsText({
+          ...model.selections,
+          nkFeeList: [{ ...root!, itemName: projectName }],
+        }),
         nodeSelect: JSON.stringify(model.selections.nodeSelectList),
       },
       everyKind,
