@@ -184,7 +184,7 @@ export function salesTaskCalls(standIn: StandIn) {
 
     const task = stored ?? ({ id: nextId(), pid, deptId } as SalesTask)
     Object.assign(task, { startDate, endDate, ...figures(sent), parts, taskStatus: String(sent.taskStatus) })
-    if (!stored) tasks.push(task)
+    if (!stored) tasks.unshift(task)
     if (task.taskStatus === '2') {
       for (const part of parts) {
         tasks.push({ ...part, id: nextId(), pid: task.id, startDate, endDate, taskStatus: '1' })
