@@ -108,9 +108,6 @@ declare global {
   export type { AfterSalesPlan } from './composables/useAfterSalesPlans'
   import('./composables/useAfterSalesPlans')
   // @ts-ignore
-  export type { Approvers } from './composables/useApprovers'
-  import('./composables/useApprovers')
-  // @ts-ignore
   export type { Content } from './composables/useContent'
   import('./composables/useContent')
   // @ts-ignore

@@ -28,5 +28,3 @@ export function useApprovers<Ids extends Id[]>(getCandidates: (...ids: Ids) => P
   })
   return approvers
 }
-
-export type Approvers = ReturnType<typeof useApprovers>

@@ -37,11 +37,10 @@ export function useAreas() {
 
 export type Areas = ReturnType<typeof useAreas>
 
-/** The cities that the platform works in, as options and by the id that a lead holds. */
+/** The cities that the platform works in, by the id that a lead holds. */
 export function useCities() {
   const cities = useContent(async () => (await getAllCitys()).data)
-  return {
-    options: computed(() => cities.value ?? []),
-    nameOf: (cityId?: Id) => cities.value?.find(({ deptId }) => deptId === cityId)?.deptName,
-  }
+  return computed(() =>
+    (cities.value ?? []).map(({ deptId, deptName = '' }) => ({ value: deptId, label: deptName })),
+  )
 }
