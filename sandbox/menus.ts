@@ -73,11 +73,7 @@ const areas: Record<string, Entry[]> = {
     ],
     ['下游订单账单月结', '/design/contract/yuejie/index', `${projectGroup} finance_affairs ${partners}`],
     ['设计师账单月结', '/design/designorderaccount/index', 'project area finance_affairs design'],
-    [
-      '违约账单',
-      '/design/opproduct/oporderpenaltybill/index',
-      `customer ${projectGroup} finance_affairs ${partners}`,
-    ],
+    ['违约账单', '/design/opproduct/oporderpenaltybill/index', `customer ${projectGroup} finance_affairs`],
   ],
   结算管理: [
     ['结算管理', '/design/contract/ctordersubtraction/index', 'customer project area'],
