@@ -22,7 +22,7 @@ export interface SpotOrder {
   /** Whose share of the work it is. */
   bidOrderSubId?: number
   orderMaintenanceId?: number
-  /** "1" to start, "2" on site, "3" finished, "4" in warranty. */
+  /** "1" to start, "2" on site, "3" finished, "4" in warranty; empty once the party has given the work back. */
   constructionStatus: string
   /** "1" open, "2" settled. */
   settleStatus: string
@@ -228,7 +228,7 @@ const visits: Record<string, Partial<SpotOrder>> = {
   5: { sfgqReason: '等待物业开通货梯' },
   6: { sfyyycReason: '客户电话无人接听' },
   9: { ysImgs: '/files/sample/case-pantry.svg' },
-  10: { sftdReason: '需更换整张地毯，超出维修范围' },
+  10: { sftdReason: '需更换整张地毯，超出维修范围', constructionStatus: '' },
 }
 const agreed = { yuyueTime: '2026-12-24 09:30:00', yuyueNumber: 1 }
 

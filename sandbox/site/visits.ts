@@ -68,6 +68,7 @@ export function visitCalls(standIn: StandIn) {
       Object.assign(order, brought, { wxStatus: next })
       if (next === '8') beginWork(standIn, order)
       if (isReturn) {
+        order.constructionStatus = ''
         giveBack(standIn, order.bidOrderSubId!)
         finishUpstream(standIn, order)
       }

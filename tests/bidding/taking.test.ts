@@ -95,6 +95,12 @@ test('a party prices dispatched work, studies, signs, and takes it', async () =>
   expect(screen.all('.row')[0]!.textContent).toContain('状态:已接单')
 })
 
+test('a worker may take the guide price as it stands', async () => {
+  const screen = await openScreen('/design/bid/bidordersub/bidform2?id=4333', { as: 'common_worker' })
+  await confirm(screen)
+  expect(message()).toBe('请签名后提交')
+})
+
 test.each([
   ['indexDispatch', 'common_worker', '拒单', '/bid/bidorder/failSoldAuctionByUser', { id: 433 }, '状态:拒单'],
   ['index', 'service', '报名', '/bid/bidordersub/application', { id: 4921 }, '状态:已报名'],
