@@ -30,6 +30,8 @@ test('a newcomer registers as a service provider, is admitted and can be chosen 
   await newcomer.tap('立即提交')
   await newcomer.tap('注册信息')
   await newcomer.see('审核中')
+  await newcomer.see('注册须知')
+  await page.goBack()
   await page.goBack()
 
   const region = await openPhone('/design/registaudit/serviceProvider', 'region')
@@ -54,8 +56,7 @@ test('a newcomer registers as a service provider, is admitted and can be chosen 
   await project.see(company)
 
   // The app takes on what the new role brings without a new start.
-  await newcomer.tap('Velmora')
-  await newcomer.tap('工作台')
+  for (const tab of ['Velmora', '我的', '工作台']) await newcomer.tap(tab)
   await newcomer.tap('派单')
   await newcomer.see('项目编号')
   for (const { problems } of [newcomer, region, project]) expect(problems).toEqual([])
