@@ -175,11 +175,18 @@ export const pages: Record<string, Page> = {
     title: '风险管控',
     screen: 'design/xianchang/spotorderriskcontrol2',
   },
-  'design/xianchang/spotorderriskcontrolindexDetails': { title: '风险管控详情' },
+  'design/xianchang/spotorderriskcontrolindexDetails': {
+    title: '风险管控详情',
+    screen: 'design/xianchang/spotorderehscontrolindexDetails',
+    props: { kind: 'risk' },
+  },
   'design/xianchang/spotorderehscontrol': { title: 'EHS管控' },
   'design/xianchang/spotorderehscontrol2': { title: 'EHS管控', props: { kind: 'ehs' } },
   'design/xianchang/spotorderehscontrol3': { title: 'EHS管控', props: { kind: 'ehs' } },
-  'design/xianchang/spotorderehscontrolindexDetails': { title: 'EHS管控详情' },
+  'design/xianchang/spotorderehscontrolindexDetails': {
+    title: 'EHS管控详情',
+    props: { kind: 'ehs' },
+  },
   'design/xianchang/spotorderqualitycontrol': { title: '质量管控' },
   'design/xianchang/spotorderqualitycontrol2': {
     title: '质量管控',
@@ -191,7 +198,11 @@ export const pages: Record<string, Page> = {
     screen: 'design/xianchang/spotorderehscontrol3',
     props: { kind: 'quality' },
   },
-  'design/xianchang/spotorderqualitycontrolindexDetails': { title: '质量管控详情' },
+  'design/xianchang/spotorderqualitycontrolindexDetails': {
+    title: '质量管控详情',
+    screen: 'design/xianchang/spotorderehscontrolindexDetails',
+    props: { kind: 'quality' },
+  },
   'design/xianchang/spotordernodecontrol': { title: '进度管控' },
   'design/xianchang/spotordernodecontrol2': { title: '进度管控' },
   'design/xianchang/spotordernodecontrol3': { title: '进度管控' },
