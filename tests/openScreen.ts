@@ -155,6 +155,14 @@ export async function openScreen(url: string, { as, answer }: Options = {}) {
       input.dispatchEvent(new Event('input', { bubbles: true }))
       await settled()
     },
+    /** Chooses files in the picker that the last tap has opened. */
+    async pick(...files: (File | string)[]) {
+      const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
+      const picked = files.map((file) => (typeof file === 'string' ? new File(['x'], file) : file))
+      vi.spyOn(picker, 'files', 'get').mockReturnValue(picked as unknown as FileList)
+      picker.dispatchEvent(new Event('change'))
+      await settled()
+    },
     /** The phone's back key. */
     async back() {
       history.back()

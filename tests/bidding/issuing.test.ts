@@ -24,9 +24,7 @@ async function choose(screen: Screen, label: string, entry: string) {
 async function attach(screen: Screen, title: string, name: string) {
   const buttons = [...block(screen, title).querySelectorAll<HTMLElement>('.upload-file button')]
   buttons[0]!.click()
-  const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
-  vi.spyOn(picker, 'files', 'get').mockReturnValue([new File(['x'], name)] as unknown as FileList)
-  picker.dispatchEvent(new Event('change'))
+  await screen.pick(name)
   await vi.waitUntil(() => block(screen, title).textContent.includes('.pdf'))
   await screen.settled()
 }

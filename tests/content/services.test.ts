@@ -27,10 +27,7 @@ async function fillInquiry(screen: Screen) {
 
 async function pick(screen: Screen, button: HTMLElement, name: string) {
   button.click()
-  const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
-  vi.spyOn(picker, 'files', 'get').mockReturnValue([new File(['x'], name)] as unknown as FileList)
-  picker.dispatchEvent(new Event('change'))
-  await screen.settled()
+  await screen.pick(name)
 }
 
 test('a customer asks for a service line; its tabs take the place of the screen', async () => {

@@ -7,10 +7,7 @@ const sheet = '/files/sample/quotation.pdf'
 /** Picks a file after the tap that asks for one. */
 async function pick(screen: Awaited<ReturnType<typeof openScreen>>, button: string, name: string) {
   screen.find(button).click()
-  const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
-  vi.spyOn(picker, 'files', 'get').mockReturnValue([new File(['x'], name)] as unknown as FileList)
-  picker.dispatchEvent(new Event('change'))
-  await screen.settled()
+  await screen.pick(name)
 }
 
 test('a contract is drawn up, agreed to and signed by both sides, and its instalments are paid', async () => {

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { openScreen } from '../openScreen'
 import '../uploads'
 
@@ -11,11 +11,7 @@ const buttonsOf = (screen: Screen) =>
 
 async function pick(screen: Screen, name: string) {
   await screen.tap('添加文件')
-  const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
-  const files = [new File(['1'], name, { type: 'image/png' })]
-  vi.spyOn(picker, 'files', 'get').mockReturnValue(files as unknown as FileList)
-  picker.dispatchEvent(new Event('change'))
-  await screen.settled()
+  await screen.pick(name)
 }
 
 test('each side sees the bills that wait for it, and finds its first tab again on its return', async () => {

@@ -16,10 +16,7 @@ const refused = (call: string) => (request: SentRequest) =>
 
 async function pick(screen: Screen, button: string, name: string) {
   await screen.tap(button)
-  const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
-  vi.spyOn(picker, 'files', 'get').mockReturnValue([new File(['1'], name)] as unknown as FileList)
-  picker.dispatchEvent(new Event('change'))
-  await screen.settled()
+  await screen.pick(name)
 }
 
 /** What a list says and offers for each state, of which the last digit of the statement's number tells. */

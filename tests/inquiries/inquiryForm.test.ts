@@ -41,11 +41,7 @@ async function fillIn(screen: Screen) {
 
 async function pick(screen: Screen, button: HTMLElement, name: string, size = 1) {
   button.click()
-  const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
-  const files = [new File([new Uint8Array(size)], name)]
-  vi.spyOn(picker, 'files', 'get').mockReturnValue(files as unknown as FileList)
-  picker.dispatchEvent(new Event('change'))
-  await screen.settled()
+  await screen.pick(new File([new Uint8Array(size)], name))
 }
 
 test.each([

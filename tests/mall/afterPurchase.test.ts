@@ -11,9 +11,7 @@ const sentTo = (screen: Screen, url: string) =>
 
 async function addPicture(screen: Screen, name: string) {
   await screen.tap('添加文件')
-  const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
-  vi.spyOn(picker, 'files', 'get').mockReturnValue([new File(['x'], name)] as unknown as FileList)
-  picker.dispatchEvent(new Event('change'))
+  await screen.pick(name)
   await vi.waitUntil(() => screen.requests.some(({ url }) => url.startsWith('/common/')))
   await screen.settled()
 }

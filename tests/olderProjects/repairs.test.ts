@@ -6,10 +6,7 @@ type Screen = Awaited<ReturnType<typeof openScreen>>
 
 const pick = async (screen: Screen, position: number, name: string) => {
   screen.all('[aria-label=添加文件]')[position]!.click()
-  const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
-  vi.spyOn(picker, 'files', 'get').mockReturnValue([new File(['x'], name)] as unknown as FileList)
-  picker.dispatchEvent(new Event('change'))
-  await screen.settled()
+  await screen.pick(name)
 }
 const pickTime = async (screen: Screen, label: string) => {
   await screen.tap(label)

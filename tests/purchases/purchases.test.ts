@@ -27,10 +27,7 @@ async function choose(screen: Screen, label: string, entry?: string) {
 
 async function upload(screen: Screen, label: string) {
   field(screen, label).querySelector('button')!.click()
-  const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
-  vi.spyOn(picker, 'files', 'get').mockReturnValue([new File(['a'], 'a.png')] as unknown as FileList)
-  picker.dispatchEvent(new Event('change'))
-  await screen.settled()
+  await screen.pick('a.png')
 }
 
 /** Taps a button of the order's card. */

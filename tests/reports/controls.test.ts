@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { openScreen, type SentRequest } from '../openScreen'
 import '../uploads'
 
@@ -67,10 +67,7 @@ test('material needs its papers and the plan it was ordered by', async () => {
   expect(screen.text()).toContain('现场堆放照片 用逗号分隔多个不能为空')
   for (const add of screen.all('.file-tiles .add').slice(0, 3)) {
     add.click()
-    const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
-    vi.spyOn(picker, 'files', 'get').mockReturnValue([new File(['x'], 'a.png')] as unknown as FileList)
-    picker.dispatchEvent(new Event('change'))
-    await screen.settled()
+    await screen.pick('a.png')
   }
   const reports = () => filed(screen.requests).filter(({ url }) => url === '/spot/spotordermaterialcontrol')
   await screen.tap('立即提交')

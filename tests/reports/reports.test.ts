@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { openScreen } from '../openScreen'
 
 type Screen = Awaited<ReturnType<typeof openScreen>>
@@ -12,10 +12,7 @@ const filed = ({ requests }: Screen, resource: string) =>
 async function takePhoto(screen: Screen, row: HTMLElement) {
   row.querySelector<HTMLElement>('[aria-label=添加文件]')!.click()
   await screen.settled()
-  const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
-  vi.spyOn(picker, 'files', 'get').mockReturnValue([new File(['…'], '照片.png')] as unknown as FileList)
-  picker.dispatchEvent(new Event('change'))
-  await screen.settled()
+  await screen.pick('照片.png')
 }
 
 test('a daily report needs its photos, goes out once and makes room for the next', async () => {

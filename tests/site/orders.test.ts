@@ -133,10 +133,7 @@ test('signing in takes a photo and the position, and keeps the photo until it ha
   expect(locate).not.toHaveBeenCalled()
 
   screen.all('.add')[0]!.click()
-  const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
-  vi.spyOn(picker, 'files', 'get').mockReturnValue([new File(['1'], 'a.jpg')] as unknown as FileList)
-  picker.dispatchEvent(new Event('change'))
-  await screen.settled()
+  await screen.pick('a.jpg')
 
   locate.mockImplementationOnce((_, fail) => fail({ code: 1 }))
   await screen.tap('提交')

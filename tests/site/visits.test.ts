@@ -23,11 +23,7 @@ async function tapOn(screen: Screen, name: string, button: string) {
 
 async function pick(screen: Screen, ...names: string[]) {
   await screen.tap('添加文件')
-  const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
-  const files = names.map((name) => new File(['1'], name, { type: 'image/png' }))
-  vi.spyOn(picker, 'files', 'get').mockReturnValue(files as unknown as FileList)
-  picker.dispatchEvent(new Event('change'))
-  await screen.settled()
+  await screen.pick(...names)
 }
 
 const visitsIn = (states: string[], authorityType: string) => (request: SentRequest) =>
