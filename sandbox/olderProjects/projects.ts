@@ -22,7 +22,7 @@ export interface OlderProject extends BusProject {
 }
 
 const common = {
-  deptId: 201,
+  deptId: 301,
   ...{ projectDirectorName: '孙立群', projectDirectorPhone: '13800000108' },
   ...{ contactsName: '林晓岚', contactsPhone: '13800000101' },
   ...{ contactsAddress: '上海市浦东新区世纪大道100号', address: '上海市浦东新区世纪大道100号' },
