@@ -1,5 +1,5 @@
 import type { ServiceOrder } from '../../src/api/serviceShopCartApi'
-import type { Account } from '../accounts'
+import { isStaff, type Account } from '../accounts'
 import { addressNamed } from '../mall/addresses'
 import { customerRecord } from '../partners/customers'
 import { customerOf } from '../partners/partners'
@@ -178,7 +178,7 @@ export const createInquiries = (): Inquiry[] =>
   })
 
 export function inquiryCalls(standIn: StandIn, setUp: SetUp) {
-  const { app, accounts, inquiries } = standIn
+  const { app, accounts, approvals, inquiries } = standIn
   const customers = standIn.partners.customers.map((customer) => customerRecord(standIn, customer))
   const customerService = accounts.find(({ roles }) => roles.includes('customer_service'))!.user
 
@@ -284,7 +284,11 @@ export function inquiryCalls(standIn: StandIn, setUp: SetUp) {
 
   app.get('/business/service/:orderId{[0-9]+}', (c) => {
     const inquiry = find(c, c.req.param('orderId'))
-    return inquiry ? data(c, withRecords(inquiry)) : refuse(c, '订单不存在')
+    if (!inquiry) return refuse(c, '订单不存在')
+    // The customer hears of a price only once it is agreed.
+    const offer = approvals.find(({ row, status }) => row === inquiry && status === '0')
+    const price = isStaff(c.get('account')) && offer ? offer.snapshot.price : inquiry.price
+    return data(c, { ...withRecords(inquiry), price })
   })
 
   const create = (role: string, categories: number[]) => async (c: Call) => {

@@ -190,6 +190,7 @@ export function quoteCalls(standIn: StandIn, { setUp, find, isWith, partiesOf }:
   for (const inquiry of inquiries) {
     const item = itemOf(inquiry)
     if (!item || inquiry.handleNode === '1') continue
+    item.offerTime = '2026-12-21 10:05:00'
     const { saleAllPrice: price, allPrice, profitRate } = summed(item)
     const isReleased = inquiry.handleNode === '5'
     if (isReleased) Object.assign(inquiry, { price, baoJiaRen: quoterOf(inquiry) })

@@ -11,6 +11,8 @@ export function customerRecord(standIn: StandIn, customer: Customer) {
     contactsPhone: user.phonenumber,
     contactsEmail: user.email,
     customerPhone: user.phonenumber,
+    companyPhone: customer.companyCode && '021-58001234',
+    companyEmail: customer.companyCode && user.email,
     jobName: '行政经理',
     baileeName: user.nickName,
     baileeJob: '行政经理',

@@ -154,7 +154,7 @@ const addresses = [
 const particulars: Record<number, Partial<Project>> = {
   401: { inquiryId: 5 },
   402: { inquiryId: 3 },
-  409: { projectList: '2', mainProjectId: 408 },
+  409: { projectList: '2', mainProjectId: 408, address: addresses[0] },
   410: { customerId: 602, areaDeptId: 202, address: '上海市闵行区申长路688号5幢' },
   // Goods are mounted where they were ordered for.
   432: { opOrderId: 2005, address: addresses[1] },
