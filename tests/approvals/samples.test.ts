@@ -52,31 +52,62 @@ test('what waits for approval can be read and agreed to by each of its approvers
   ])
 })
 
-test.each([
-  ['/contract/yuejie', 472, { status: '3' }, { status: '6' }],
-  ['/contract/ctxyorderaccounthetong', 408102, { status: '3' }, { status: '6' }],
-  ['/design/designorderaccount', 632, { status: '3' }, { status: '6' }],
-  ['/contract/ctxyorder', 4091, { status: '2', state: '3' }, { status: '1', state: '5' }],
-])('%s: what the managers decide moves the record on', async (resource, id, agreed, refused) => {
-  for (const [answer, expected] of [
-    ['Agree', agreed],
-    ['Disagree', refused],
-  ] as const) {
-    const call = startServer()
-    for (const as of ['region', 'deputy_manager']) {
-      const { rows } = await call(as, 'GET /business/approval/getApprovalList?pageSize=100')
-      const items = await Promise.all(
-        rows.map(({ itemId }: { itemId: number }) =>
-          call(as, `GET /business/approval/getApprovalDetail?itemId=${itemId}`),
-        ),
-      )
-      const { itemId } = items.find(({ data }) => data.mainId === id && data.itemStatus === '0')!.data
-      const last = as === 'deputy_manager'
-      await call(as, `POST ${resource}/approvalItem${last ? answer : 'Agree'}`, {
-        ...{ itemId, remark: '已核对' },
-        userId: last ? null : 109,
-      })
+const managers = ['region', 'deputy_manager']
+const everyManager = ['area', ...managers]
+
+test.each<[address: string, id: number, approvers: string[], agreed: object, refused: object]>([
+  ['/contract/yuejie/approvalItem', 472, managers, { status: '3' }, { status: '6' }],
+  ['/contract/ctxyorderaccounthetong/approvalItem', 408102, managers, { status: '3' }, { status: '6' }],
+  ['/design/designorderaccount/approvalItem', 632, managers, { status: '3' }, { status: '6' }],
+  [
+    '/contract/ctxyorder/approvalItem',
+    4091,
+    managers,
+    { status: '2', state: '3' },
+    { status: '1', state: '5' },
+  ],
+  [
+    '/bid/buyorder/approvalItem',
+    510,
+    managers,
+    { status: '1', auditFlag: '3' },
+    { status: '0', auditFlag: '1' },
+  ],
+  ['/bid/bidordersub/approvalItem', 4671, everyManager, { wbAuditFlag: '5' }, { wbAuditFlag: '6' }],
+  ['/business/customer/approvalItem', 602, managers, { zhangqi: '45' }, { zhangqi: '' }],
+  ['/opproduct/oporder/approvalItem2', 2003, managers, { signType: '1' }, { status: '1' }],
+  [
+    '/opproduct/oporderpenaltybill/approvalItem2',
+    622,
+    ['area', 'region'],
+    { status: '1', breakContractPrice: 30 },
+    { status: '1', breakContractPrice: 48.45 },
+  ],
+  ['/opproduct/oporderpenaltybill/approvalItem2', 626, ['region'], { status: '4' }, { status: '1' }],
+])(
+  '%s, %i: what the managers decide moves the record on',
+  async (address, id, approvers, agreed, refused) => {
+    for (const [answer, expected] of [
+      ['Agree', agreed],
+      ['Disagree', refused],
+    ] as const) {
+      const call = startServer()
+      for (const as of approvers) {
+        const { rows } = await call(as, 'GET /business/approval/getApprovalList?pageSize=100')
+        const items = await Promise.all(
+          rows.map(({ itemId }: { itemId: number }) =>
+            call(as, `GET /business/approval/getApprovalDetail?itemId=${itemId}`),
+          ),
+        )
+        const { itemId } = items.find(({ data }) => data.mainId === id && data.itemStatus === '0')!.data
+        const isLast = as === approvers.at(-1)
+        const next = isLast ? null : { region: 109, area: 106 }[as]
+        await call(as, `POST ${address.replace('Item', `Item${isLast ? answer : 'Agree'}`)}`, {
+          ...{ itemId, remark: '已核对', userId: next },
+        })
+      }
+      const resource = address.slice(0, address.lastIndexOf('/'))
+      expect((await call('customer_service', `GET ${resource}/${id}`)).data).toMatchObject(expected)
     }
-    expect((await call('project', `GET ${resource}/${id}`)).data).toMatchObject(expected)
-  }
-})
+  },
+)
