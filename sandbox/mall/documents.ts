@@ -8,6 +8,8 @@ const seller = {
   address: '上海市长宁区虹桥路1号',
   contactsName: '陈思',
   contactsPhone: '13800000105',
+  contactsEmail: 'customer_service@example.com',
+  businessEntity: '何文静',
 }
 
 /** The procurement order that a customer signs for an order of type "2". */
@@ -48,6 +50,7 @@ export function contractOf(standIn: StandIn, order: Order) {
     ...{ partyAContactsName: client.contactsName, partyAContactsPhone: client.contactsPhone },
     ...{ partyAContactsEmail: client.contactsEmail, partyB: seller.name, partyBAddress: seller.address },
     ...{ partyBContactsName: seller.contactsName, partyBContactsPhone: seller.contactsPhone },
+    ...{ partyBContactsEmail: seller.contactsEmail, partyBBusinessEntity: seller.businessEntity },
     ...{ projectName: productNames, projectAddress: customerAddress, serviceCharge: orderPrice },
     ...{ plannedEntryTime: now(14).slice(0, 10), plannedCompletionTime: now(21).slice(0, 10) },
     ...{ downPayment, completionPayment, warrantyPayment, paymentMethod: JSON.stringify(batches) },
