@@ -36,7 +36,7 @@ export interface DesignSheet {
 /** A new order has its code and its project group from the start; it can be filled in without them. */
 async function newOrder(): Promise<DesignOrder> {
   const [code, team] = await Promise.allSettled([buildOrderCode(), getTeamInfoVo()])
-  const { name, concatName, concatPhone } = team.status === 'fulfilled' ? team.value.data : {}
+  const { name, concatName, concatPhone } = (team.status === 'fulfilled' && team.value.data) || {}
   return {
     ...{ id: '', code: code.status === 'fulfilled' ? code.value.data : '' },
     ...{ projectTeamName: name, projectContactName: concatName, projectContactTel: concatPhone },
@@ -54,7 +54,7 @@ export async function loadSheet(orderId: string | undefined, { price, onlyOrdere
   const order = orderId ? (await getBusDesignOrder(orderId)).data : await newOrder()
   const [queue, nodes, catalogue] = await Promise.all([
     getOrderExtendInfo().then(
-      ({ data }) => data,
+      ({ data }) => data ?? {},
       () => ({}),
     ),
     getAllCategory(),
