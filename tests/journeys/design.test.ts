@@ -21,7 +21,7 @@ test('a design order finds its way from its draft to its evaluation', async () =
 
   const groupList = await openPhone('/design/orderList/orderList', 'project')
   await groupList.tapIn(order, '编辑设计单')
-  await groupList.tap('加急订单')
+  await groupList.page.getByRole('radio', { name: '加急订单' }).tap()
   await groupList.tap('下单')
   await groupList.see('修改成功')
   await groupList.page.locator('.row:visible', { hasText: order }).getByText('已下单').waitFor()
