@@ -148,10 +148,8 @@ export function issuerCalls(standIn: StandIn) {
       {
         ...{ nodeSelect: '', zbData: '{}', projectName: '', zbdxData: '', ...known },
         ...{ regionDeptId, areaDeptId, typeDispatch: '2', auditFlag: maintenance ? '1' : '' },
-        ...{
-          projectType: maintenance ? '2' : project.projectType,
-          signatureFile: '/files/sample/safety-rules.pdf',
-        },
+        projectType: maintenance ? '2' : project.projectType,
+        signatureFile: '/files/sample/safety-rules.pdf',
       },
       chosen,
     )

@@ -94,12 +94,10 @@ export function partyRow(standIn: StandIn, { type, typeId }: Party) {
   const { creditScore, integratedServiceScore } = personOf(standIn, party.partner.userId)!.userExtend
   const trade = 'workType' in party.partner ? party.partner.workType : undefined
   return {
-    ...{
-      type,
-      typeId,
-      zbdx: party.name,
-      lb: categories[type] ?? workTypes().find(({ id }) => id === trade)?.name ?? '',
-    },
+    type,
+    typeId,
+    zbdx: party.name,
+    lb: categories[type] ?? workTypes().find(({ id }) => id === trade)?.name ?? '',
     ...{ lxr: party.user.nickName, lxdh: party.user.phonenumber },
     ...{ xyf: creditScore, zhf: integratedServiceScore, zq: party.partner.zhangqi },
   }

@@ -18,10 +18,8 @@ export function afterwardsCalls(standIn: StandIn) {
     if (order.status !== '6') return refuse(c, '设计师尚未提交设计时间')
     Object.assign(order, {
       status: '3',
-      ...{
-        startDesignTime: order.designStartDesignTime,
-        predictCompleteTime: order.designPredictCompleteTime,
-      },
+      startDesignTime: order.designStartDesignTime,
+      predictCompleteTime: order.designPredictCompleteTime,
     })
     return ok(c)
   })

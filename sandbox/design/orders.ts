@@ -121,13 +121,11 @@ export const createDesignOrders = (): DesignOrder[] =>
         ? [{ serviceMoreId: 1, startTime: '2026-12-28', endTime: '2026-12-28' }]
         : []
       return {
-        ...{
-          ...unplaced,
-          ...order,
-          code: codeOf(id),
-          type: isUrgent(id) ? '2' : '1',
-          status: String(status),
-        },
+        ...unplaced,
+        ...order,
+        code: codeOf(id),
+        type: isUrgent(id) ? '2' : '1',
+        status: String(status),
         ...{ address: '上海市浦东新区世纪大道100号', buildContent: '吊顶、墙面与灯具更新，保留现有隔断。' },
         mainData: '面积 120 平方米，层高 3.2 米，梁下净高 2.7 米。',
         designedList: [sampleOption(option, totalPrice - visits.length * visitPrice(id), isUrgent(id))],

@@ -63,16 +63,14 @@ function sampleLine(line: SampleLine) {
   const totalPrice = cents(price + auxiliaryPrice + artificialPrice)
   const saleTotalPrice = cents(salePrice! + saleAuxiliaryPrice! + saleArtificialPrice!)
   return {
-    ...{
-      sourceType: 3,
-      professionLabel,
-      materialNo,
-      materialName,
-      productName,
-      materialBrand,
-      materialModel,
-      unit,
-    },
+    sourceType: 3,
+    professionLabel,
+    materialNo,
+    materialName,
+    productName,
+    materialBrand,
+    materialModel,
+    unit,
     ...{ price, auxiliaryPrice, artificialPrice, totalPrice, materialCount: count },
     ...{ salePrice, saleAuxiliaryPrice, saleArtificialPrice, saleTotalPrice },
     ...{ allPrice: cents(totalPrice * count), saleAllPrice: cents(saleTotalPrice * count) },

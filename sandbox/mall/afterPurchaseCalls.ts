@@ -80,12 +80,10 @@ export function afterPurchaseCalls(standIn: StandIn) {
     const { pic02, pic03, pic04, pic05 } = rest
     const id = nextId(mall.sales)
     const sale = {
-      ...{
-        id,
-        code: `SH${now().slice(0, 10).replaceAll('-', '')}${id}`,
-        subOrderId: subOrder.id,
-        status: '1',
-      },
+      id,
+      code: `SH${now().slice(0, 10).replaceAll('-', '')}${id}`,
+      subOrderId: subOrder.id,
+      status: '1',
       ...{ reasonType, remark, pic01, pic02, pic03, pic04, pic05, customerApplyTime: now() },
       opSaleDetailList: goods,
     }
@@ -117,13 +115,11 @@ export function afterPurchaseCalls(standIn: StandIn) {
     if (order?.type !== '1' || order.invoiceStatus !== '1') return refuse(c, '当前状态不能申请开票')
     const { companyName, companyCode, registerAddress, registerPhone, depositBank, bankAccount } = sent
     const invoice = {
-      ...{
-        id: nextId(mall.invoices),
-        orderId: order.id,
-        subOrderId: subOrder!.id,
-        status: '1',
-        invoiceUrl: '',
-      },
+      id: nextId(mall.invoices),
+      orderId: order.id,
+      subOrderId: subOrder!.id,
+      status: '1',
+      invoiceUrl: '',
       ...{ companyName, companyCode, registerAddress, registerPhone, depositBank, bankAccount },
       remark: sent.remark ?? '',
     }

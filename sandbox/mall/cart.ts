@@ -98,11 +98,9 @@ export function cartLineRecord(standIn: StandIn, line: GoodsLine) {
     ...{ ...line, serviceType: '1', type: product.type, productId: product.id, productBrandId: brand.id },
     ...{ productName: product.name, productBrandName: brand.name, model: variant.model },
     ...{ mainImgUrl: product.mainImgUrl, productBrandImgUrl: variant.imgUrl, unit: product.unit },
-    ...{
-      minNum: product.startQuantity,
-      timeInterval: product.timeInterval,
-      saleCost: priceToday(standIn.mall, variant.id),
-    },
+    minNum: product.startQuantity,
+    timeInterval: product.timeInterval,
+    saleCost: priceToday(standIn.mall, variant.id),
     materialProductId: variant.materialProductId,
   }
 }

@@ -42,11 +42,9 @@ export function contractOf(standIn: StandIn, order: Order) {
   return {
     ...{ ...sheet, orderPrice, productNames, customerAddress, code: order.code, busCustomer: client },
     ...{ signingTime: order.createdTime.slice(0, 10), signingCity: '上海市', signingArea: '浦东新区' },
-    ...{
-      partyA: client.companyName,
-      partyAAddress: customerAddress,
-      partyABusinessEntity: client.customerName,
-    },
+    partyA: client.companyName,
+    partyAAddress: customerAddress,
+    partyABusinessEntity: client.customerName,
     ...{ partyAContactsName: client.contactsName, partyAContactsPhone: client.contactsPhone },
     ...{ partyAContactsEmail: client.contactsEmail, partyB: seller.name, partyBAddress: seller.address },
     ...{ partyBContactsName: seller.contactsName, partyBContactsPhone: seller.contactsPhone },

@@ -130,18 +130,14 @@ function lineRecord(standIn: StandIn, line: GoodsLine) {
   if ('quote' in line) {
     const { totlaSaleCost: price, mainImgUrl, opCartDetails, ...quoted } = quotedRecord(standIn, line)
     return {
-      ...{
-        ...quoted,
-        orderNumber: line.num,
-        orderPrice: price,
-        payPrice: price,
-        materialList: opCartDetails,
-      },
-      ...{
-        productBrandName: line.productName,
-        productMainImgUrl: mainImgUrl,
-        productBrandImgUrl: mainImgUrl,
-      },
+      ...quoted,
+      orderNumber: line.num,
+      orderPrice: price,
+      payPrice: price,
+      materialList: opCartDetails,
+      productBrandName: line.productName,
+      productMainImgUrl: mainImgUrl,
+      productBrandImgUrl: mainImgUrl,
       productId: undefined,
     }
   }
@@ -182,13 +178,11 @@ function summary(standIn: StandIn, order: Order) {
   const open = parts.filter(({ status }) => status !== '8')
   const [slowest = parts[0]!] = open.sort((one, other) => Number(one.status) - Number(other.status))
   return {
-    ...{
-      ...order,
-      pid: 0,
-      authUserId: order.sysUserId,
-      status: slowest.status,
-      state2: slowest.approvalState,
-    },
+    ...order,
+    pid: 0,
+    authUserId: order.sysUserId,
+    status: slowest.status,
+    state2: slowest.approvalState,
     orderPrice: cents(parts.reduce((sum, part) => sum + priceOf(standIn, part), 0)),
   }
 }
@@ -202,12 +196,10 @@ export function subOrderRecord(standIn: StandIn, subOrder: SubOrder) {
   const project = standIn.projects.find(({ opOrderId }) => opOrderId === order.id)
   return {
     busProject: project && { projectId: project.projectId, projectName: project.projectName },
-    ...{
-      ...subOrder,
-      orderCode: order.code,
-      subOrderCode: `${order.code}-${subOrder.id % 10}`,
-      type: order.type,
-    },
+    ...subOrder,
+    orderCode: order.code,
+    subOrderCode: `${order.code}-${subOrder.id % 10}`,
+    type: order.type,
     ...{ sysUserId: order.sysUserId, opOrder: summary(standIn, order), orderPrice: price, payPrice: price },
     customerUserName: customerOfOrder(standIn, order).companyName,
     ...{ customerContactsName: address.contactsName, customerContactsPhone: address.contactsPhone },
@@ -232,12 +224,10 @@ export function sheetOf(standIn: StandIn, order: Order) {
   return {
     ...{ id: order.id, orderId: order.id, code: `QR${order.code.slice(2)}`, customerAddress },
     ...{ customerName: companyName, customerContactsName, customerContactsPhone },
-    ...{
-      orderPrice: summary(standIn, order).orderPrice,
-      payDeadline: order.payDeadline,
-      payWay: order.payWay,
-      duration: '3天',
-    },
+    orderPrice: summary(standIn, order).orderPrice,
+    payDeadline: order.payDeadline,
+    payWay: order.payWay,
+    duration: '3天',
     ...{ serviceTime: expectedTime, remark: order.remark, opOrderSubDetailList: lines },
     productNames: lines.map(({ productName }) => productName).join('、'),
     ...order.corrections,

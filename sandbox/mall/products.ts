@@ -153,11 +153,9 @@ export const createProducts = (): Product[] =>
       ...{ code: `YW${String(id).padStart(5, '0')}`, label: '上门安装,正品保障', payRuleMoney: 500 },
       ...{ startQuantity: productClassifyId < 4 ? 5 : 1, timeInterval: 3, qualityPeriod: 24 },
       ...{ mainImgUrl: image, mainImgUrls: image, introduce: image },
-      ...{
-        syntheticScore: sold > 300 ? 4.5 : 4,
-        starNum: Math.round(sold / 6),
-        saleRangeList: [301, 302, 303],
-      },
+      syntheticScore: sold > 300 ? 4.5 : 4,
+      starNum: Math.round(sold / 6),
+      saleRangeList: [301, 302, 303],
       ...{ approvalOpinion: '', approvalOpinion2: status === 4 ? '请补充检测报告' : '' },
       submitTime: '2026-12-21 15:30:00',
       brandList: brands.map((brand, index) => {

@@ -23,11 +23,9 @@ const dailyPapers = Array.from({ length: 12 }, (_, index) => ({
   date: `2026-12-${24 - index}`,
   content: index % 3 ? '按计划施工，现场整洁。' : '请注意成品保护，电梯厅地面需加铺护板。',
   ...{ signinUrl: picture('pantry'), signoutUrl: picture('corridor'), protectUrl: picture('pantry') },
-  ...{
-    construction: '二层东侧轻钢龙骨隔墙安装',
-    tomorrowSchedule: '隔墙封板，强弱电穿线',
-    labour: '木工 4 人，电工 2 人',
-  },
+  construction: '二层东侧轻钢龙骨隔墙安装',
+  tomorrowSchedule: '隔墙封板，强弱电穿线',
+  labour: '木工 4 人，电工 2 人',
   ...{ fieldissues: '消防喷淋与风管位置冲突', fieldissuesUrl: picture('corridor') },
   ...{ solveproblem: '风管下移 15 厘米，已与业主确认', solveproblemUrl: picture('pantry') },
 }))

@@ -59,11 +59,9 @@ const papers = {
     licenceOpenUrl: licence,
   },
   suppliers: {
-    ...{
-      businessLicense: licence,
-      businessEntityCode: '310118197511203817',
-      businessEntityCodeUrl: portrait,
-    },
+    businessLicense: licence,
+    businessEntityCode: '310118197511203817',
+    businessEntityCodeUrl: portrait,
     ...{ authBookUrl: letter, baileeCode: '310118198402265529', baileeCodeUrl: portrait },
     ...{ licenceOpenUrl: licence, authDealerUrl: licence },
   },

@@ -143,11 +143,9 @@ function staffRankingCalls(standIn: StandIn) {
     const mean = (group: Member[], sort: Sort) =>
       Math.round((100 * group.reduce((sum, one) => sum + one[sort], 0)) / group.length) / 100
     return groups.map((group) => ({
-      ...{
-        legion: group[0]!.legion,
-        area: name === 'area' ? group[0]!.area : undefined,
-        path: group[0]!.path,
-      },
+      legion: group[0]!.legion,
+      area: name === 'area' ? group[0]!.area : undefined,
+      path: group[0]!.path,
       creditScore: mean(group, 'creditScore'),
       integratedServiceScore: mean(group, 'integratedServiceScore'),
     }))

@@ -107,14 +107,12 @@ export function registrationCalls(standIn: StandIn) {
       const customerId = Math.max(...partners.customers.map((one) => one.customerId)) + 1
       customer = {
         ...{ customerId, userId: account.user.userId, companyCode: '', isSuper: '2' },
-        ...{
-          yearBox: '0',
-          isInternal: '0',
-          zhangqi: '',
-          hasSupper: false,
-          customerName: '',
-          companyName: '',
-        },
+        yearBox: '0',
+        isInternal: '0',
+        zhangqi: '',
+        hasSupper: false,
+        customerName: '',
+        companyName: '',
       }
       partners.customers.push(customer)
     }

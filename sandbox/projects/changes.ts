@@ -85,11 +85,9 @@ export function changeCalls(standIn: StandIn) {
     [
       {
         ...{ id: 1, paymentId: 1, name: '上海安达机电工程有限公司', bank: '工商银行上海分行' },
-        ...{
-          account: '1001184709300067890',
-          payPrice: Math.round(management.price! * 50) / 100,
-          payRemark: '现场管理费首期',
-        },
+        account: '1001184709300067890',
+        payPrice: Math.round(management.price! * 50) / 100,
+        payRemark: '现场管理费首期',
       },
     ],
     { owns: (_, account) => isOfGroup(renovation!, account) },

@@ -125,10 +125,8 @@ function billRows(standIn: StandIn, project: Project): Figures[] {
       ...{ billBatch: bill.contractPaymentNo, billRemark: bill.contractPaymentExplain },
       ...{ billScale: bill.scontractPaymentCale, billAmount: amount },
       billDate: String(bill.financeInvoiceUploadTime ?? '').slice(0, 10),
-      ...{
-        billAmounts: bill.financeInvoiceUrl ? amount : '',
-        payDate: String(bill.projectTeamLatestPayTime ?? ''),
-      },
+      billAmounts: bill.financeInvoiceUrl ? amount : '',
+      payDate: String(bill.projectTeamLatestPayTime ?? ''),
       ...{ realPayDate: financePayTime?.slice(0, 10), realPayAmount: paidAmount },
       billAmountsUnpaid: unpaidAmount,
     }

@@ -103,10 +103,8 @@ function partnerFigures(standIn: StandIn, kind: Kind) {
     const isCompany = 'companyName' in partner
     const complaintNumber = complaintsAbout(standIn, kind, typeId)
     return {
-      ...{
-        companyName: isCompany ? partner.companyName : '',
-        name: partyNamed(standIn, { type: kind, typeId })!.name,
-      },
+      companyName: isCompany ? partner.companyName : '',
+      name: partyNamed(standIn, { type: kind, typeId })!.name,
       company: partner.belongCompany
         .split(',')
         .map((code) => companies[code])
@@ -119,15 +117,11 @@ function partnerFigures(standIn: StandIn, kind: Kind) {
       unionCreditCode: isCompany ? partner.companyCode : '',
       ...{ legalPersonName: isCompany ? partner.businessEntity : '', legalPersonPhone: user.phonenumber },
       ...{ baileeName: user.nickName, baileePhone: user.phonenumber, position: '项目经理' },
-      ...{
-        personalEmail: user.email,
-        phone: user.phonenumber,
-        idCard: 'idNo' in partner ? partner.idNo : '',
-      },
-      ...{
-        property: isCompany && partner.yearBox === '1' ? '年框' : '非年框',
-        accountPeriod: partner.zhangqi,
-      },
+      personalEmail: user.email,
+      phone: user.phonenumber,
+      idCard: 'idNo' in partner ? partner.idNo : '',
+      property: isCompany && partner.yearBox === '1' ? '年框' : '非年框',
+      accountPeriod: partner.zhangqi,
       ...{ ...work, hasPayAmount: work.receiveHasPayAmount, noPayAmount: work.receiveNoPayAmount },
       ...{ creditScore: userExtend.creditScore, integralScore: userExtend.integralScore },
       ...{ integratedServiceScore: userExtend.integratedServiceScore, complaintNumber, recommendNumber: 0 },

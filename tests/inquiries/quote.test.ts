@@ -20,25 +20,21 @@ const quotaLine = {
   ...{ materialName: '照明工程', productName: '布线', materialBrand: '恒泰', materialModel: 'BV2.5' },
   ...{ computeRule: '按位', unit: '位', materialCount: 1 },
   ...{ price: 48, auxiliaryPrice: 12, artificialPrice: 65, totalPrice: 125, allPrice: 125 },
-  ...{
-    salePrice: 48,
-    saleAuxiliaryPrice: 12,
-    saleArtificialPrice: 65,
-    saleTotalPrice: 125,
-    saleAllPrice: 125,
-  },
+  salePrice: 48,
+  saleAuxiliaryPrice: 12,
+  saleArtificialPrice: 65,
+  saleTotalPrice: 125,
+  saleAllPrice: 125,
 }
 const professions = [{ label: '强电', value: '2', raw: { dictLabel: '强电', dictValue: '2' } }]
 
 test('the rows of each library become lines of the quote', () => {
   expect(productLibrary.line(productRow, [])).toEqual({
     ...{ sourceType: 1, mmaterialId: 7, professionType: 'cp', professionLabel: '产品', materialNo: 'AD-1' },
-    ...{
-      materialName: '平板灯',
-      productName: '铝型材',
-      materialBrand: '朗明 P36',
-      materialModel: '朗明 P36',
-    },
+    materialName: '平板灯',
+    productName: '铝型材',
+    materialBrand: '朗明 P36',
+    materialModel: '朗明 P36',
     ...{ computeRule: '20盏', unit: '盏', materialCount: 1 },
     ...{ price: 100.1, auxiliaryPrice: 0, artificialPrice: 300.1, totalPrice: 400.2, allPrice: 400.2 },
     ...{ salePrice: 120, saleAuxiliaryPrice: 5, saleArtificialPrice: 310 },

@@ -102,12 +102,10 @@ test('a refund needs a reason to believe and goods, and its request opens', asyn
   await screen.tap('批量申请退款')
   expect(sentTo(screen, '/app/addOpSale')).toEqual([
     {
-      ...{
-        subOrderId: 20041,
-        reasonType: '1',
-        remark: '买多了',
-        pic01: expect.stringContaining('proof.png'),
-      },
+      subOrderId: 20041,
+      reasonType: '1',
+      remark: '买多了',
+      pic01: expect.stringContaining('proof.png'),
       opSaleDetailList: [{ orderSubDetailId: 200411, serviceType: '1', refundNumber: 1 }],
     },
   ])

@@ -100,11 +100,9 @@ test('a customer certifies the company and finds it in audit', async () => {
   await uploadAll(screen)
   await pick(screen, '所属行业')
   await fillAll(screen, {
-    ...{
-      企业统一信用代码: '91330106MA2CE1XY7Q',
-      企业法人姓名: '周山',
-      受托人身份证号码: '33010619900307451X',
-    },
+    企业统一信用代码: '91330106MA2CE1XY7Q',
+    企业法人姓名: '周山',
+    受托人身份证号码: '33010619900307451X',
     ...{ 注册地址: '杭州市西湖区文三路1号', 开户银行: '工商银行', 银行账号: '1202001', 邀请码: 'VM1' },
   })
   await screen.tap('同意')
