@@ -64,6 +64,10 @@ export async function openPhone(url: string, as?: string) {
     const button = page.getByRole('button', { name }).filter({ visible: true }).last()
     const tab = page.getByRole('tab', { name: text, exact: true }).filter({ visible: true }).last()
     await button.or(named(text)).first().waitFor()
+    // What still slides in is missed, as by a finger.
+    await page.waitForFunction(
+      () => !document.querySelector('[class*=-enter-active], [class*=-leave-active]'),
+    )
     await ((await button.count()) ? button : (await tab.count()) ? tab : named(text)).tap()
   }
   async function pick(label: string, entry?: string) {
@@ -76,6 +80,13 @@ export async function openPhone(url: string, as?: string) {
     page,
     problems,
     tap,
+    /** The phone's back key, until the screen is gone. */
+    async back() {
+      const screens = page.locator('.screen')
+      const open = await screens.count()
+      await page.goBack()
+      await expect.poll(() => screens.count()).toBeLessThan(open)
+    },
     /** Types into the field with this placeholder. */
     fill: (placeholder: string, value: string) =>
       page.getByPlaceholder(placeholder).filter({ visible: true }).last().fill(value),
