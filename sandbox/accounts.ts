@@ -106,6 +106,9 @@ const outsiders = ['customer', 'service', 'supplier_max', 'common_worker']
 export const isStaff = ({ roles }: Account) =>
   roles.length > 0 && !roles.some((role) => outsiders.includes(role))
 
+/** Whether somebody works in a project group, which its area manager leads. */
+export const isOfProjectGroups = ({ roles }: Account) => roles.includes('project') || roles.includes('area')
+
 export const demoPassword = 'demo'
 
 const extensionOf = (userId: number, { kind, isRegister = '3' }: Profile, scores: object) => ({

@@ -1,5 +1,5 @@
 import { permissionsOf, type Account } from './accounts'
-import { body, data, now, ok, refuse, type Call, type StandIn } from './standIn'
+import { body, data, now, ok, refuse, same, type Call, type StandIn } from './standIn'
 
 interface Plan {
   id: unknown
@@ -26,7 +26,6 @@ export function afterSalesPlanCalls<Row extends Plan>(
   resource: string,
   { plans, of, sees, path, answer }: Rules<Row>,
 ) {
-  const same = (a: unknown, b: unknown) => String(a) === String(b)
   const mayPlan = (c: Call) => permissionsOf(c.get('account')).includes('sopt:plan:add')
   const planFor = (c: Call, id: unknown) =>
     plans.find((plan) => same(plan.id, id) && sees(plan[of], c.get('account')))

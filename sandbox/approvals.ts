@@ -1,6 +1,6 @@
 import { isStaff, type Account } from './accounts'
 import type { StoredRecord } from './records'
-import { body, data, now, ok, paged, refuse, type Call, type StandIn } from './standIn'
+import { body, data, now, ok, paged, refuse, same, type Call, type StandIn } from './standIn'
 
 /** "0" waits for an answer, "1" agreed, "2" refused, "3" taken back by whoever handed the record in. */
 type Status = '0' | '1' | '2' | '3'
@@ -87,8 +87,6 @@ interface Process<Row extends object> {
   /** The addresses that differ from the usual ones below the resource. */
   calls?: Partial<Calls>
 }
-
-const same = (a: unknown, b: unknown) => String(a) === String(b)
 
 /** The turn that an approval waits for; none once it has ended. */
 const openTurn = ({ status, turns }: Approval) => (status === '0' ? turns.at(-1) : undefined)

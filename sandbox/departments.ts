@@ -1,5 +1,5 @@
-import { userIdOf, type Account } from './accounts'
-import { data, type StandIn } from './standIn'
+import { isOfProjectGroups, userIdOf, type Account } from './accounts'
+import { data, same, type StandIn } from './standIn'
 
 interface Department {
   deptId: number
@@ -28,8 +28,7 @@ export const districts = [
   { deptId: 231, deptName: '江浙区域', parentId: 200, manager: '蒋薇', groups: [203] },
 ]
 
-export const departmentOf = (deptId: unknown) =>
-  departments.find((one) => String(one.deptId) === String(deptId))
+export const departmentOf = (deptId: unknown) => departments.find((one) => same(one.deptId, deptId))
 const ownDepartment = ({ user }: Account) => departments.find(({ staff }) => staff.includes(user.userName))
 
 /** The region that a member of staff works for, as its manager or in one of its project groups. */
@@ -56,6 +55,10 @@ export const isOfGroup = (
       (role === 'region' && regionDeptId === regionOf(account)) ||
       (['project', 'area'].includes(role) && areaDeptId === projectGroupOf(account)),
   )
+
+/** The project group itself, which acts for the platform; other staff only watch. */
+export const actsForGroup = (record: Parameters<typeof isOfGroup>[0], account: Account) =>
+  isOfProjectGroups(account) && isOfGroup(record, account)
 
 /** The project groups of a region, or all regions. */
 export const departmentsBelow = (parentId?: number) =>

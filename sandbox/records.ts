@@ -1,5 +1,5 @@
 import type { Account } from './accounts'
-import { body, data, now, ok, paged, refuse, type Call, type StandIn } from './standIn'
+import { body, data, now, ok, paged, refuse, same, type Call, type StandIn } from './standIn'
 
 export type StoredRecord = Record<string, unknown>
 
@@ -41,7 +41,7 @@ export function readCalls<Row extends object>(
   { id = 'id' as keyof Row & string, owns = () => true, join = (row) => row }: ReadRules<Row> = {},
 ) {
   const visible = (c: Call) => rows.filter((row) => owns(row, c.get('account')))
-  const find = (c: Call, wanted: unknown) => visible(c).find((row) => String(row[id]) === String(wanted))
+  const find = (c: Call, wanted: unknown) => visible(c).find((row) => same(row[id], wanted))
 
   app.get(`${resource}/list`, (c) =>
     paged(

@@ -74,9 +74,21 @@ export function paged(c: Call, rows: object[]) {
 export const now = (daysLater = 0) =>
   new Date(Date.now() + (8 + 24 * daysLater) * 3_600_000).toISOString().slice(0, 19).replace('T', ' ')
 
+/** The day of that moment. */
+export const today = (daysLater = 0) => now(daysLater).slice(0, 10)
+
 /** What no screen does happens by itself, a minute after the step before it. */
 export const happensLater = (step: () => void) => void setTimeout(step, 60_000).unref()
 
+/** Ids and codes are numbers in some records and calls, and texts in others. */
+export const same = (one: unknown, other: unknown) => String(one) === String(other)
+
+/** The id of a new record. */
+export const nextId = <Field extends string = 'id'>(
+  rows: Record<NoInfer<Field>, number>[],
+  field = 'id' as Field,
+) => Math.max(0, ...rows.map((row) => row[field])) + 1
+
 /** Anybody whom a record names by user id. */
 export const personOf = ({ accounts, others }: StandIn, userId: unknown): Person | undefined =>
-  [...accounts, ...others].find(({ user }) => String(user.userId) === String(userId))
+  [...accounts, ...others].find(({ user }) => same(user.userId, userId))

@@ -1,7 +1,6 @@
 import { readFile } from 'node:fs/promises'
-import type { Account } from '../accounts'
 import { approvalCalls } from '../approvals'
-import { isOfGroup } from '../departments'
+import { actsForGroup, isOfGroup } from '../departments'
 import { maintenanceNamed } from '../operations/maintenance'
 import { isOfParty, partyNamed } from '../partners/partners'
 import { projectNamed, projectRecord } from '../projects/projects'
@@ -40,7 +39,6 @@ const contractFields =
 export function issuerCalls(standIn: StandIn) {
   const { app, bidOrders } = standIn
   const resource = '/bid/bidorder'
-  const mayIssue = (account: Account) => ['project', 'area'].some((role) => account.roles.includes(role))
   const ofGroup = (c: Call) => bidOrders.filter((order) => isOfGroup(order, c.get('account')))
 
   app.get(`${resource}/list`, (c) => {
@@ -134,7 +132,7 @@ export function issuerCalls(standIn: StandIn) {
     const chosen = parties(sent.zbdxData)
     const maintenance = maintenanceNamed(standIn, sent.orderMaintenanceId)
     const project = projectNamed(standIn, maintenance?.projectId ?? sent.projectId)
-    if (!project || !mayIssue(account) || !isOfGroup(project, account)) return refuse(c, '请选择项目')
+    if (!project || !actsForGroup(project, account)) return refuse(c, '请选择项目')
     if (maintenance ? maintenance.status !== '1' : !['0', '1'].includes(project.status))
       return refuse(c, '当前状态不能派单')
     if (!chosen.length || !chosen.every((party) => partyNamed(standIn, party)))
@@ -161,7 +159,7 @@ export function issuerCalls(standIn: StandIn) {
   const actionable = (c: Call, id: unknown, states = ['7']) => {
     const order = bidOrderNamed(standIn, id)
     const account = c.get('account')
-    const may = order && mayIssue(account) && isOfGroup(order, account)
+    const may = order && actsForGroup(order, account)
     return may && states.includes(order.status) && order.auditFlag === '1' ? order : undefined
   }
 

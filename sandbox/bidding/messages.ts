@@ -1,7 +1,7 @@
 import type { BidMessage } from '@/api/bidMessageApi'
 import { isOfGroup } from '../departments'
 import { partyOf } from '../partners/partners'
-import { body, data, now, ok, paged, refuse, type Call, type StandIn } from '../standIn'
+import { body, data, now, ok, paged, refuse, same, type Call, type StandIn } from '../standIn'
 import { bidOrderNamed, seesBidOrder, subsOf } from './orders'
 
 interface Message extends BidMessage {
@@ -41,10 +41,7 @@ export function messageCalls(standIn: StandIn) {
         .filter(({ bidOrderId }) => bidOrderId === order?.id)
         .filter(
           ({ type, senderId, recipientId }) =>
-            !party ||
-            type === '1' ||
-            senderId === account.user.userId ||
-            String(recipientId) === String(party.typeId),
+            !party || type === '1' || senderId === account.user.userId || same(recipientId, party.typeId),
         ),
     )
   })
@@ -54,7 +51,7 @@ export function messageCalls(standIn: StandIn) {
     const order = orderFor(c, bidOrderId)
     if (!order) return refuse(c, '派单不存在')
     if (!content && !contentUrl) return refuse(c, '请输入内容')
-    const recipient = subsOf(standIn, order).find(({ typeId }) => String(typeId) === String(recipientId))
+    const recipient = subsOf(standIn, order).find(({ typeId }) => same(typeId, recipientId))
     if (type === '2' && !recipient) return refuse(c, '请选择发送对象')
     const { userId: senderId, nickName: senderName } = c.get('account').user
     messages.unshift({

@@ -4,7 +4,7 @@ import { maintenanceNamed, maintenanceRecord } from '../operations/maintenance'
 import { workTypes } from '../partners/contractors'
 import { isOfParty, partyNamed, type Party } from '../partners/partners'
 import type { Selections } from '../projects/controls'
-import { now, personOf, type StandIn } from '../standIn'
+import { nextId, now, personOf, same, type StandIn } from '../standIn'
 
 /** Work that is handed to partners: a project's, or what a maintenance request asks for. */
 export interface BidOrder {
@@ -63,8 +63,6 @@ export interface BidOrderSub extends Party {
   wbFile?: string
   wbAcceptanceType?: string
 }
-
-const same = (one: unknown, other: unknown) => String(one) === String(other)
 
 export const bidOrderNamed = ({ bidOrders }: StandIn, id: unknown) =>
   bidOrders.find((order) => same(order.id, id))
@@ -138,8 +136,6 @@ export const offerSubmission = (standIn: StandIn, sub: BidOrderSub) => ({
   ...subRecord(standIn, sub),
   bidOrder: bidOrderSubmission(standIn, bidOrderNamed(standIn, sub.bidOrderId)!),
 })
-
-const nextId = (rows: { id: number }[]) => Math.max(0, ...rows.map(({ id }) => id)) + 1
 
 /** Gives each party a share in the order: "2" lets it apply, "3" lets it take the work. */
 export function invite(standIn: StandIn, order: BidOrder, parties: Party[], status: '2' | '3') {

@@ -1,10 +1,11 @@
 import type { Account } from '../accounts'
 import { approvalCalls } from '../approvals'
+import { actsForGroup } from '../departments'
 import { projectNamed } from '../projects/projects'
 import type { StandIn } from '../standIn'
 import { designerBillRecord, seesDesignerBill } from './designerBills'
 import { authorityOf, partyBillRecord, type OwedBill } from './downstreamBills'
-import { actsForGroup, partyOrderNamed, partyOrderRecord, seesPartyOrder } from './orders'
+import { partyOrderNamed, partyOrderRecord, seesPartyOrder } from './orders'
 import { seesStatement, statementRecord, type Statement } from './statements'
 
 interface Owed<Row extends OwedBill> {

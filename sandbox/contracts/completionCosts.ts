@@ -1,8 +1,8 @@
 import { isOfGroup } from '../departments'
+import { total } from '../money'
 import { projectNamed } from '../projects/projects'
-import { total } from '../purchases/quotes'
 import { matches } from '../records'
-import { paged, type Call, type StandIn } from '../standIn'
+import { paged, same, type Call, type StandIn } from '../standIn'
 import {
   aboutProject,
   customerOrderNamed,
@@ -18,7 +18,7 @@ import { itemRecord } from './statements'
 const ofProject =
   (wanted: unknown) =>
   ({ projectId }: { projectId: number }) =>
-    String(projectId) === String(wanted)
+    same(projectId, wanted)
 
 /** What an order has brought and cost so far. */
 function completionCost(standIn: StandIn, order: CustomerOrder) {

@@ -1,11 +1,11 @@
 import type { Account } from '../accounts'
+import { actsForGroup } from '../departments'
 import { projectNamed } from '../projects/projects'
 import { matches, readCalls } from '../records'
 import { simulatedPay } from '../simulatedPay'
 import { body, data, now, ok, paged, refuse, type StandIn } from '../standIn'
 import {
   aboutProject,
-  actsForGroup,
   billedOrder,
   customerOrderNamed,
   customerOrderRecord,

@@ -1,8 +1,8 @@
 import { permissionsOf, type Account } from '../accounts'
 import { designOrderRecord, isDrawnBy, isOrderedBy, type DesignOrder } from '../design/orders'
-import { total } from '../purchases/quotes'
+import { total } from '../money'
 import { matches, readCalls } from '../records'
-import { body, now, ok, paged, refuse, type StandIn } from '../standIn'
+import { body, nextId, now, ok, paged, refuse, type StandIn } from '../standIn'
 import { owed, owedRecord, owedSteps, type OwedBill } from './downstreamBills'
 
 /** Closed design orders of a project group that one designer is paid for. */
@@ -66,7 +66,7 @@ export function designerBillCalls(standIn: StandIn) {
     const isOfFirst = ({ projectTeamId, designUserId }: DesignOrder) =>
       projectTeamId === first.projectTeamId && designUserId === first.designUserId
     if (!orders.every(isOfFirst)) return refuse(c, '请选择同一项目组的订单')
-    const id = Math.max(...designerBills.map((bill) => bill.id)) + 1
+    const id = nextId(designerBills)
     designerBills.unshift({
       ...{ ...owed('1'), id, code: `SZ202612${id}`, applyTime: now() },
       designOrderIds: orders.map((order) => order.id).join(','),

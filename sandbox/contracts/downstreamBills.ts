@@ -1,6 +1,6 @@
-import type { Account } from '../accounts'
+import { isOfProjectGroups, type Account } from '../accounts'
 import { matches, readCalls } from '../records'
-import { body, now, ok, paged, refuse, type Call, type StandIn } from '../standIn'
+import { body, nextId, now, ok, paged, refuse, type Call, type StandIn } from '../standIn'
 import { billedOrder, isOfOrderedParty, partyOrderNamed, partyOrderRecord, seesPartyOrder } from './orders'
 import { payableUntil, paymentRecord, type Instalment, type Payment } from './payments'
 
@@ -25,7 +25,7 @@ export interface PartyBill extends Instalment, OwedBill {
 /** The states in which a bill is the user's to move on. */
 export const authorityOf = (account: Account, isCreditor: boolean) => [
   ...(isCreditor ? ['0', '3'] : []),
-  ...(['project', 'area'].some((role) => account.roles.includes(role)) ? ['1', '7'] : []),
+  ...(isOfProjectGroups(account) ? ['1', '7'] : []),
   ...(account.roles.includes('finance_affairs') ? ['4'] : []),
 ]
 
@@ -45,7 +45,7 @@ export function billPartyOrder(
   ctXyOrderId: number,
   of: Instalment[],
 ) {
-  const first = Math.max(0, ...partyBills.map(({ id }) => id)) + 1
+  const first = nextId(partyBills)
   partyBills.push(
     ...of.map((instalment, index) => ({ ...instalment, ...owed('0'), id: first + index, ctXyOrderId })),
   )

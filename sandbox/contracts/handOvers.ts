@@ -2,7 +2,7 @@ import type { BidOrderSub } from '../bidding/orders'
 import type { Project } from '../projects/projects'
 import type { BuyOrder } from '../purchases/orders'
 import { settleWork, spotOrderNamed, type SpotOrder } from '../site/spotOrders'
-import { now, type StandIn } from '../standIn'
+import { nextId, now, type StandIn } from '../standIn'
 import { customerOrderNamed, type CustomerOrder, type PartyOrder } from './orders'
 import { instalmentsOf } from './payments'
 import { unsettled } from './settlement'
@@ -28,7 +28,7 @@ type NewPartyOrder = Pick<PartyOrder, 'projectId' | 'xyType' | 'xyId' | 'contrac
 
 function openPartyOrder({ contracts: { partyOrders }, projects }: StandIn, order: NewPartyOrder) {
   partyOrders.unshift({
-    ...{ ...unsettled(), id: Math.max(...partyOrders.map(({ id }) => id)) + 1, createdTime: now() },
+    ...{ ...unsettled(), id: nextId(partyOrders), createdTime: now() },
     ...{ status: '1', state: '1' },
     addType: projects.find(({ projectId }) => projectId === order.projectId)!.projectList,
     ...order,

@@ -1,10 +1,10 @@
 import type { Account } from '../accounts'
-import { isOfGroup } from '../departments'
+import { actsForGroup, isOfGroup } from '../departments'
+import { total } from '../money'
 import { isOfParty, partyNamed } from '../partners/partners'
 import { isOfCustomer, projectNamed, projectRecord, type Project } from '../projects/projects'
-import { total } from '../purchases/quotes'
 import type { StoredRecord } from '../records'
-import type { StandIn } from '../standIn'
+import { same, type StandIn } from '../standIn'
 import { paidOf } from './payments'
 import { deductedFrom, settlementRecord, type Settlement } from './settlement'
 
@@ -39,7 +39,6 @@ export interface PartyOrder extends Settlement {
   gsSignContractUrl?: string
 }
 
-const same = (one: unknown, other: unknown) => String(one) === String(other)
 const projectOf = (standIn: StandIn, { projectId }: { projectId: number }) =>
   projectNamed(standIn, projectId)!
 
@@ -47,10 +46,6 @@ export const customerOrderNamed = ({ contracts }: StandIn, id: unknown) =>
   contracts.customerOrders.find((order) => same(order.id, id))
 export const partyOrderNamed = ({ contracts }: StandIn, id: unknown) =>
   contracts.partyOrders.find((order) => same(order.id, id))
-
-/** The project group itself, which acts for the platform; other staff only watch. */
-export const actsForGroup = (project: Parameters<typeof isOfGroup>[0], account: Account) =>
-  ['project', 'area'].some((role) => account.roles.includes(role)) && isOfGroup(project, account)
 
 /** The user's side of a settlement or bill: "1" acts for the platform, "2" is the customer or the party. */
 const sideOf = (project: Project, account: Account | undefined, isOther: (account: Account) => boolean) =>

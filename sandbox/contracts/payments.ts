@@ -1,4 +1,5 @@
-import { total } from '../purchases/quotes'
+import { total } from '../money'
+import { today } from '../standIn'
 
 export interface Payment {
   financePayTime: string
@@ -77,4 +78,4 @@ export const samplePayment = (financePayMoney: number): Payment => ({
 })
 
 /** The day until which a bill of today has to be paid. */
-export const payableUntil = () => new Date(Date.now() + 30 * 86_400_000).toISOString().slice(0, 10)
+export const payableUntil = () => today(30)

@@ -1,8 +1,8 @@
 import type { Account } from '../accounts'
 import { approvalCalls } from '../approvals'
 import { documentOf } from '../files'
-import { total } from '../purchases/quotes'
-import { body, data, ok, refuse, type StandIn } from '../standIn'
+import { total } from '../money'
+import { body, data, ok, refuse, same, type StandIn } from '../standIn'
 
 interface Deduction {
   projectId?: number
@@ -89,7 +89,7 @@ export function settlementCalls<Row extends Settlement & { id: number }>(
   const { app } = standIn
   const { toHandIn, review, sheets } = type === 15 ? forCustomers : forParties
   const find = (id: unknown, account: Account) =>
-    rows.find((row) => String(row.id) === String(id) && isSettling(row) && owns(row, account))
+    rows.find((row) => same(row.id, id) && isSettling(row) && owns(row, account))
 
   // The same address takes the other steps of the record.
   app.put(resource, async (c, next) => {

@@ -1,10 +1,11 @@
 import type { Account } from '../accounts'
+import { actsForGroup } from '../departments'
 import { documentOf } from '../files'
 import { projectNamed } from '../projects/projects'
 import { readCalls, type StoredRecord } from '../records'
-import { body, data, ok, refuse, type StandIn } from '../standIn'
+import { body, data, ok, refuse, same, type StandIn } from '../standIn'
 import { billPartyOrder } from './downstreamBills'
-import { actsForGroup, isOfOrderedParty, partyOrderRecord, seesPartyOrder, type PartyOrder } from './orders'
+import { isOfOrderedParty, partyOrderRecord, seesPartyOrder, type PartyOrder } from './orders'
 import { instalmentsOf, type Instalment } from './payments'
 
 const isContractsDepartment = ({ roles }: Account) => roles.includes('finance_affairs')
@@ -85,7 +86,7 @@ export function signingCalls(standIn: StandIn) {
       const isOpen = ['1', '5'].includes(order.state)
       if (!isOpen || (step === '1-2' && order.signContractUrl)) return refuse(c, '当前状态不能操作')
       if (step === '1-1' ? !isGroup : !isDepartment) return refuse(c, '没有权限操作该订单')
-      const contract = contracts.find(({ id }) => String(id) === String(sent.signContractId))
+      const contract = contracts.find(({ id }) => same(id, sent.signContractId))
       if (!contract) return refuse(c, '合同不存在')
       Object.assign(order, {
         signContractId: contract.id,

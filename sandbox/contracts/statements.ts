@@ -1,12 +1,11 @@
 import type { Account } from '../accounts'
-import { departmentOf, isOfGroup } from '../departments'
+import { actsForGroup, departmentOf, isOfGroup } from '../departments'
+import { total } from '../money'
 import { isOfParty, partyNamed } from '../partners/partners'
 import { projectNamed, projectRecord } from '../projects/projects'
-import { total } from '../purchases/quotes'
 import { matches, readCalls } from '../records'
-import { body, now, ok, paged, refuse, type StandIn } from '../standIn'
+import { body, nextId, now, ok, paged, refuse, same, type StandIn } from '../standIn'
 import { owed, owedRecord, owedSteps, type OwedBill } from './downstreamBills'
-import { actsForGroup } from './orders'
 import { deductedFrom, settlementRecord, unsettled, type Settlement } from './settlement'
 
 /** What a party has earned without a contract: by work on site or with goods. */
@@ -78,7 +77,7 @@ export function statementRecord(standIn: StandIn, statement: Statement, account?
 /** Opens a statement over these items of one party. */
 export function openStatement({ contracts }: StandIn, items: MonthlyItem[]) {
   const { type, typeId } = items[0]!
-  const id = Math.max(...contracts.statements.map((one) => one.id)) + 1
+  const id = nextId(contracts.statements)
   contracts.statements.unshift({
     ...{ ...unsettled('0'), ...owed('1'), id, code: `YJ202612${id}`, type, typeId, applyTime: now() },
     ctXyOrderYuejieIds: items.map((item) => item.id).join(','),
@@ -88,7 +87,7 @@ export function openStatement({ contracts }: StandIn, items: MonthlyItem[]) {
 /** Adds what a party has earned to its open statement. */
 export function addMonthlyItem(standIn: StandIn, item: Omit<MonthlyItem, 'id' | 'code'>) {
   const { monthlyItems, statements } = standIn.contracts
-  const id = Math.max(...monthlyItems.map((one) => one.id)) + 1
+  const id = nextId(monthlyItems)
   const added = { ...item, id, code: `DD202612${id}` }
   monthlyItems.unshift(added)
   const open = statements.find(
@@ -141,7 +140,7 @@ export function statementCalls(standIn: StandIn) {
 
   app.post('/contract/yuejie/subtraction/add', async (c) => {
     const { id, subtractionList = [], attachFileUrl, informationFileUrl } = await body<Statement>(c)
-    const statement = statements.find((one) => String(one.id) === String(id))
+    const statement = statements.find((one) => same(one.id, id))
     if (!statement || !isOfParty(standIn, statement, c.get('account'))) return refuse(c, '结算单不存在')
     if (statement.subtractionStatus !== '6') return refuse(c, '当前状态不能操作')
     if (!subtractionList.length) return refuse(c, '减项不能为空')

@@ -1,4 +1,5 @@
 import type { Fee, FeeLine } from '@/api/feeApi'
+import { cents, total } from '../money'
 import { data, type StandIn } from '../standIn'
 import { table } from '../table'
 
@@ -57,8 +58,6 @@ const repairMaterials = table<FeeLine>(`
   基层材料  | 五金         | OJ-WJ-0016   | 固力  | 不锈钢紧固件   | M8 套装       | 套   | 4   | 26.5      | 防松
   基层材料  | 配件         | OJ-PJ-0008   | 恒泰  | 通用维修配件包 | 密封件与接头  | 包   | 2   | 138       | 按现场选用`)
 
-const cents = (value: number) => Math.round(value * 100) / 100
-const total = (prices: number[]) => cents(prices.reduce((sum, price) => sum + price, 0))
 const chosenTotal = (lines: FeeLine[]) =>
   total(lines.filter((line) => line.isSelect).map((line) => line.totalPrice!))
 

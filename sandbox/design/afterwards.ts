@@ -1,4 +1,4 @@
-import { total } from '../purchases/quotes'
+import { total } from '../money'
 import { body, data, ok, refuse, type Call, type StandIn } from '../standIn'
 import { designOrderRecord, isDrawnBy, isOrderedBy, type DesignOrder } from './orders'
 import { orderSeen } from './reads'

@@ -1,4 +1,4 @@
-import { body, data, now, ok, refuse, type StandIn } from '../standIn'
+import { body, data, now, ok, refuse, same, today, type StandIn } from '../standIn'
 import { isDrawnBy, isOrderedBy } from './orders'
 import { orderSeen } from './reads'
 
@@ -65,9 +65,7 @@ export function deliveryCalls(standIn: StandIn) {
     if (!['1', '3', '4', '6'].includes(order.status)) return refuse(c, '当前状态不能提交图纸')
     const isReplaced = (one: Delivery) =>
       one.orderId === order.id &&
-      sent.some(
-        ({ categoryId, type }) => String(categoryId) === String(one.categoryId) && String(type) === one.type,
-      )
+      sent.some(({ categoryId, type }) => same(categoryId, one.categoryId) && String(type) === one.type)
     deliveries = [
       ...deliveries.filter((one) => !isReplaced(one)),
       ...sent.map(({ categoryId, type, url = '' }) => ({
@@ -77,7 +75,7 @@ export function deliveryCalls(standIn: StandIn) {
     if (order.status === '1') {
       Object.assign(order, {
         ...{ status: '6', receiveTime: now() },
-        ...{ designStartDesignTime: now(1).slice(0, 10), designPredictCompleteTime: now(8).slice(0, 10) },
+        ...{ designStartDesignTime: today(1), designPredictCompleteTime: today(8) },
       })
     } else if (order.status === '3') order.status = '4'
     return ok(c)

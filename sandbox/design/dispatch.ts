@@ -1,5 +1,5 @@
 import { userIdOf } from '../accounts'
-import { body, data, ok, paged, personOf, refuse, type Call, type StandIn } from '../standIn'
+import { body, data, ok, paged, personOf, refuse, same, type Call, type StandIn } from '../standIn'
 import { designOrderRecord, isDrawnBy, type DesignOrder } from './orders'
 import { fits, isDispatcher, orderSeen } from './reads'
 
@@ -49,9 +49,7 @@ export function dispatchCalls(standIn: StandIn) {
   /** How many orders of each kind a designer has on a day. */
   function marksOf(designer: unknown) {
     const marks = new Map<string, { time: string; orderType: string; num: number }>()
-    for (const dispatch of dispatches.filter(
-      ({ designUserId }) => String(designUserId) === String(designer),
-    )) {
+    for (const dispatch of dispatches.filter(({ designUserId }) => same(designUserId, designer))) {
       const { time } = dispatch
       const orderType = orderOf(dispatch).type
       const num = (marks.get(time + orderType)?.num ?? 0) + 1
@@ -88,7 +86,7 @@ export function dispatchCalls(standIn: StandIn) {
     const order = orderSeen(standIn, c, orderId)
     if (!order) return refuse(c, '设计订单不存在')
     if (order.status !== '1' || order.designUserId) return refuse(c, '设计订单已派单')
-    const designer = designers.find((id) => String(id) === String(designUserId))
+    const designer = designers.find((id) => same(id, designUserId))
     if (!designer) return refuse(c, '请选择设计师')
     if (!time) return refuse(c, '请选择日期')
     Object.assign(order, { designUserId: designer, chargebackStatus: '1' })

@@ -1,6 +1,6 @@
 import { departmentOf, projectGroupOf } from '../departments'
 import { firstLevelOf } from './catalogue'
-import { body, data, now, ok, refuse, type Call, type StandIn } from '../standIn'
+import { body, data, nextId, now, ok, refuse, today, type Call, type StandIn } from '../standIn'
 import { codeOf, isOrderedBy, type DesignOrder, type StoredOption, type StoredService } from './orders'
 
 /** An order as the form sends it: its options below their categories, and every extra service there is. */
@@ -18,7 +18,6 @@ const required = {
 
 export function draftCalls(standIn: StandIn) {
   const { app, designOrders } = standIn
-  const nextId = () => Math.max(...designOrders.map(({ id }) => id)) + 1
 
   /** What is kept of an order: one row an option, with the rates for its area alone. */
   function stored({ designedList = [], busDesignOrderServiceMoreList = [], ...sent }: SentOrder) {
@@ -46,7 +45,7 @@ export function draftCalls(standIn: StandIn) {
     Object.entries(required).find(([field]) => !sent[field as keyof typeof required])?.[1] ??
     (['0', '1'].includes(String(sent.status)) ? undefined : '设计订单状态不正确')
 
-  app.get('/design/app/order/buildOrderCode', (c) => data(c, codeOf(nextId())))
+  app.get('/design/app/order/buildOrderCode', (c) => data(c, codeOf(nextId(designOrders))))
 
   app.get('/design/app/order/getTeamInfoVo', (c) => {
     const { user } = c.get('account')
@@ -56,7 +55,7 @@ export function draftCalls(standIn: StandIn) {
 
   app.get('/design/app/order/getOrderExtendInfo', (c) => {
     const queueCnt = designOrders.filter(({ status, designUserId }) => status === '1' && !designUserId).length
-    return data(c, { queueCnt, predictCompleteTime: now(5 + 2 * queueCnt).slice(0, 10) })
+    return data(c, { queueCnt, predictCompleteTime: today(5 + 2 * queueCnt) })
   })
 
   app.post('/design/app/order/addBusDesignOrder', async (c) => {
@@ -66,7 +65,7 @@ export function draftCalls(standIn: StandIn) {
     const sent = await body<SentOrder>(c)
     const refused = refusal(sent)
     if (refused) return refuse(c, refused)
-    const id = nextId()
+    const id = nextId(designOrders)
     designOrders.unshift({
       ...stored(sent),
       ...{ id, code: codeOf(id), projectTeamId, createBy: account.user.nickName, createTime: now() },

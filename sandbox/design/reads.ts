@@ -1,6 +1,6 @@
 import type { Account } from '../accounts'
 import { matches } from '../records'
-import { data, paged, refuse, type Call, type StandIn } from '../standIn'
+import { data, paged, refuse, same, type Call, type StandIn } from '../standIn'
 import { designOrderRecord, isDrawnBy, isOrderedBy, type DesignOrder } from './orders'
 
 /** Who hands the orders to the designers. */
@@ -11,7 +11,7 @@ const sees = (order: DesignOrder, account: Account) =>
   isOrderedBy(order, account) || isDrawnBy(order, account) || (isDispatcher(account) && order.status !== '0')
 
 export const orderSeen = ({ designOrders }: StandIn, c: Call, id: unknown) =>
-  designOrders.find((order) => String(order.id) === String(id) && sees(order, c.get('account')))
+  designOrders.find((order) => same(order.id, id) && sees(order, c.get('account')))
 
 const ranges: Record<string, keyof DesignOrder> = {
   OrderTime: 'orderTime',

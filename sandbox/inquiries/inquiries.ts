@@ -6,7 +6,7 @@ import { customerOf } from '../partners/partners'
 import { departmentOf, projectGroupOf, regionOf, staffOf } from '../departments'
 import { steps } from './progress'
 import { quoteCalls, type SetUp } from './quotes'
-import { body, data, now, ok, paged, refuse, type Call, type StandIn } from '../standIn'
+import { body, data, nextId, now, ok, paged, refuse, same, type Call, type StandIn } from '../standIn'
 
 const file = (name: string) => `/files/sample/${name}`
 
@@ -213,7 +213,7 @@ export function inquiryCalls(standIn: StandIn, setUp: SetUp) {
         quotes.isApprover(inquiry, account),
     )
   const find = (c: Call, orderId: unknown) =>
-    visibleTo(c.get('account')).find((inquiry) => String(inquiry.orderId) === String(orderId))
+    visibleTo(c.get('account')).find((inquiry) => same(inquiry.orderId, orderId))
 
   const contact = ({ nickName, phonenumber }: Account['user']) => ({ userName: nickName, phonenumber })
   const directorOf = ({ areaDeptId, directorId }: Inquiry) =>
@@ -298,10 +298,9 @@ export function inquiryCalls(standIn: StandIn, setUp: SetUp) {
     const orderCategory = Number(form.orderCategory) || 1
     const customerId = role === 'customer' ? customerOf(standIn, account)?.customerId : form.customerId
     if (!categories.includes(orderCategory)) return refuse(c, '咨询单类型错误')
-    if (!customers.some((customer) => String(customer.customerId) === String(customerId)))
-      return refuse(c, '请选择客户')
+    if (!customers.some((customer) => same(customer.customerId, customerId))) return refuse(c, '请选择客户')
     if (!form.startTime || !form.serviceTime || !form.demand) return refuse(c, '请填写完整的咨询单')
-    const orderId = Math.max(...inquiries.map((inquiry) => inquiry.orderId)) + 1
+    const orderId = nextId(inquiries, 'orderId')
     inquiries.unshift({
       ...form,
       orderId,
@@ -349,7 +348,7 @@ export function inquiryCalls(standIn: StandIn, setUp: SetUp) {
     if (!inquiry || !audiences.region.sees(inquiry, account)) return refuse(c, '只有所属大区可以分配到项目组')
     if (!waitsAt(inquiry, '6')) return refuse(c, '当前状态不能分配')
     const group = departmentOf(areaDeptId)
-    const director = staffOf(accounts, areaDeptId).find(({ userId }) => String(userId) === String(directorId))
+    const director = staffOf(accounts, areaDeptId).find(({ userId }) => same(userId, directorId))
     if (!group?.parentId || !director) return refuse(c, '请选择项目组和项目主管')
     Object.assign(inquiry, {
       ...{ orderName, remark, [account.roles.includes('region') ? 'remark2' : 'remark3']: remark },

@@ -1,4 +1,4 @@
-import type { StandIn } from '../standIn'
+import { same, type StandIn } from '../standIn'
 
 /** Where an inquiry stands: with customer service, a region, a project group, and on to the order. */
 export const steps = {
@@ -14,6 +14,6 @@ export const steps = {
 
 /** Moves the inquiry that a project, an order or a cart line came from. */
 export function moveInquiry({ inquiries }: StandIn, orderId: unknown, step: keyof typeof steps) {
-  const inquiry = inquiries.find((one) => String(one.orderId) === String(orderId))
+  const inquiry = inquiries.find((one) => same(one.orderId, orderId))
   if (inquiry) Object.assign(inquiry, steps[step])
 }

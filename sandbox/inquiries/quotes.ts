@@ -1,12 +1,13 @@
 import type { QuoteItem, QuoteLine } from '../../src/api/serviceOrderItemApi'
-import type { Account } from '../accounts'
+import { isOfProjectGroups, type Account } from '../accounts'
 import { approvalCalls } from '../approvals'
 import { addressNamed, fullAddress } from '../mall/addresses'
 import { addQuotedGoods } from '../mall/cart'
+import { cents, total } from '../money'
 import type { NewProject } from '../projects/projects'
 import type { Inquiry } from './inquiries'
 import { steps } from './progress'
-import { body, data, now, ok, refuse, type Call, type StandIn } from '../standIn'
+import { body, data, now, ok, refuse, same, type Call, type StandIn } from '../standIn'
 
 interface Item extends QuoteItem {
   taxRate: number
@@ -46,8 +47,6 @@ const samples: Record<string, SampleLine[]> = {
   ],
 }
 
-const cents = (value: number) => Math.round(value * 100) / 100
-
 /** Each item numbers its own lines. */
 const nextLine = (itemId: number, lines: QuoteLine[]) =>
   1 + Math.max(100 * itemId, ...lines.map(({ materialId }) => Number(materialId)))
@@ -80,7 +79,7 @@ function sampleLine(line: SampleLine) {
 /** The item with what its lines add up to. */
 export function summed(item: Item) {
   const sum = (field: 'allPrice' | 'saleAllPrice', lines = item.materialList) =>
-    cents(lines.reduce((total, line) => total + (Number(line[field]) || 0), 0))
+    total(lines.map((line) => Number(line[field]) || 0))
   const [allPrice, saleAllPrice] = [sum('allPrice'), sum('saleAllPrice')]
   const taxes = cents((saleAllPrice * item.taxRate) / 100)
   const professions = new Set(item.materialList.map(({ professionLabel }) => professionLabel))
@@ -159,7 +158,7 @@ export function quoteCalls(standIn: StandIn, { setUp, find, isWith, partiesOf }:
   }
 
   const mayQuote = (inquiry: Inquiry, account: Account) =>
-    ['project', 'area'].some((role) => account.roles.includes(role)) &&
+    isOfProjectGroups(account) &&
     isWith(inquiry, account) &&
     inquiry.status === '1' &&
     inquiry.handleNode === '1'
@@ -217,9 +216,9 @@ export function quoteCalls(standIn: StandIn, { setUp, find, isWith, partiesOf }:
     run(item)
     return ok(c)
   }
-  const itemNamed = (wanted: unknown) => items.find(({ itemId }) => String(itemId) === String(wanted))
+  const itemNamed = (wanted: unknown) => items.find(({ itemId }) => same(itemId, wanted))
   const itemWith = (wanted: unknown) =>
-    items.find(({ materialList }) => materialList.some((line) => String(line.materialId) === String(wanted)))
+    items.find(({ materialList }) => materialList.some((line) => same(line.materialId, wanted)))
 
   app.post('/business/serviceorderitem/taxRateChange', async (c) => {
     const { itemId, taxRate } = await body<QuoteItem>(c)

@@ -1,6 +1,6 @@
 import { isStaff } from '../accounts'
 import { customerOf } from '../partners/partners'
-import { body, data, ok, paged, refuse, type Call, type StandIn } from '../standIn'
+import { body, data, nextId, ok, paged, refuse, same, type Call, type StandIn } from '../standIn'
 
 export interface Address {
   id: number
@@ -39,10 +39,10 @@ export const createAddresses = () => [
 ]
 
 export const addressNamed = ({ mall }: StandIn, addressId: unknown) =>
-  mall.addresses.find(({ id }) => String(id) === String(addressId))
+  mall.addresses.find(({ id }) => same(id, addressId))
 
 const addressesOf = ({ mall }: StandIn, customerId: unknown) =>
-  mall.addresses.filter((one) => String(one.customerId) === String(customerId) && !one.isDeleted)
+  mall.addresses.filter((one) => same(one.customerId, customerId) && !one.isDeleted)
 
 export function defaultAddressOf(standIn: StandIn, customerId: unknown) {
   const addresses = addressesOf(standIn, customerId)
@@ -79,12 +79,12 @@ export function addressCalls(standIn: StandIn) {
   app.post('/app/addCustomerAddress', async (c) => {
     const customer = customerOf(standIn, c.get('account'))
     if (!customer) return refuse(c, '请先注册为客户')
-    const id = Math.max(...mall.addresses.map((one) => one.id)) + 1
+    const id = nextId(mall.addresses)
     return save(c, { id, customerId: customer.customerId } as Address, await body<Address>(c))
   })
   app.put('/app/editCustomerAddress', async (c) => {
     const sent = await body<Address>(c)
-    const address = own(c).find(({ id }) => String(id) === String(sent.id))
+    const address = own(c).find(({ id }) => same(id, sent.id))
     return address ? save(c, address, sent) : refuse(c, '地址不存在')
   })
   app.delete('/app/customerAddress/:ids', (c) => {

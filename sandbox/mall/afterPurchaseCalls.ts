@@ -4,12 +4,22 @@ import type { OpSale } from '@/api/opSaleApi'
 import { customerOf } from '../partners/partners'
 import { reportBadReview } from '../service/messages'
 import { changeScore } from '../rewards/scores'
-import { body, data, happensLater, now, ok, refuse, type Call, type StandIn } from '../standIn'
+import {
+  body,
+  data,
+  happensLater,
+  nextId,
+  now,
+  ok,
+  refuse,
+  same,
+  today,
+  type Call,
+  type StandIn,
+} from '../standIn'
 import { placedOrder } from './documents'
-import { orderNamed, seesSubOrder, subOrderRecord, type SubOrder } from './orders'
+import { orderNamed, seesSubOrder, subOrderNamed, subOrderRecord, type SubOrder } from './orders'
 import { isRefused, returnableGoods } from './refunds'
-
-const nextId = (rows: { id: number }[]) => Math.max(0, ...rows.map(({ id }) => id)) + 1
 
 /** What customers do with their orders after the purchase. */
 export function afterPurchaseCalls(standIn: StandIn) {
@@ -18,7 +28,7 @@ export function afterPurchaseCalls(standIn: StandIn) {
 
   /** A sub-order of the signed-in customer, in one of the states in which a step is possible. */
   function own(c: Call, wanted: unknown, states: string[]) {
-    const found = mall.subOrders.find(({ id }) => String(id) === String(wanted))
+    const found = subOrderNamed(standIn, wanted)
     const isOwn = found && orderNamed(standIn, found.orderId)!.sysUserId === c.get('account').user.userId
     return isOwn && states.includes(found.status) ? found : undefined
   }
@@ -81,7 +91,7 @@ export function afterPurchaseCalls(standIn: StandIn) {
     const id = nextId(mall.sales)
     const sale = {
       id,
-      code: `SH${now().slice(0, 10).replaceAll('-', '')}${id}`,
+      code: `SH${today().replaceAll('-', '')}${id}`,
       subOrderId: subOrder.id,
       status: '1',
       ...{ reasonType, remark, pic01, pic02, pic03, pic04, pic05, customerApplyTime: now() },
@@ -94,7 +104,7 @@ export function afterPurchaseCalls(standIn: StandIn) {
 
   app.get(`${resource}/getOpSale`, (c) => {
     const sale = mall.sales.find(({ id }) => String(id) === c.req.query('id'))
-    const subOrder = mall.subOrders.find(({ id }) => id === sale?.subOrderId)
+    const subOrder = subOrderNamed(standIn, sale?.subOrderId)
     if (!sale || !subOrder || !seesSubOrder(standIn, subOrder, c.get('account')))
       return refuse(c, '售后申请不存在')
     const opOrderSub = subOrderRecord(standIn, subOrder)
@@ -137,7 +147,7 @@ export function afterPurchaseCalls(standIn: StandIn) {
     const { subOrderId, orderSubDetailId, content = '', ...sent } = await body<OrderEvaluation>(c)
     const subOrder = own(c, subOrderId, ['7'])
     const evaluated = mall.evaluations.filter((one) => one.subOrderId === subOrder?.id)
-    const isAgain = evaluated.some((one) => String(one.orderSubDetailId) === String(orderSubDetailId))
+    const isAgain = evaluated.some((one) => same(one.orderSubDetailId, orderSubDetailId))
     if (subOrder?.isEvaluate !== '1' || isAgain) return refuse(c, '当前状态不能评价')
     const { syntheticScore = 0, qualityScore = 0, attitudeScore = 0 } = sent
     const evaluation = {

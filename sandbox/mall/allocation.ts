@@ -1,7 +1,7 @@
 import type { Account } from '../accounts'
 import { departmentOf, departmentsBelow, isOfGroup, regionOf, staffOf } from '../departments'
 import { body, data, ok, refuse, type Call, type StandIn } from '../standIn'
-import type { SubOrder } from './orders'
+import { subOrderNamed, type SubOrder } from './orders'
 
 interface Allocation {
   id: number
@@ -23,7 +23,7 @@ export function allocationCalls(
   standIn: StandIn,
   handIn: (subOrder: SubOrder, submitter: Account) => boolean,
 ) {
-  const { app, accounts, mall } = standIn
+  const { app, accounts } = standIn
   const resource = '/opproduct/oporder'
 
   /** The colleagues of a department with a role; of those without an account it is not known. */
@@ -37,7 +37,7 @@ export function allocationCalls(
   /** The order, if it is the user's turn to allocate it. */
   function waiting(c: Call, wanted: unknown) {
     const account = c.get('account')
-    const found = mall.subOrders.find(({ id }) => String(id) === String(wanted))
+    const found = subOrderNamed(standIn, wanted)
     const isTurn = found && found.status === '4' && account.roles.includes(steps[found.state]?.role ?? '')
     return isTurn && isOfGroup(found, account) ? found : undefined
   }

@@ -2,7 +2,7 @@ import type { QuoteLine } from '../../src/api/serviceOrderItemApi'
 import type { Id } from '../../src/utils/path'
 import { userIdOf } from '../accounts'
 import { customerNamed, customerOf } from '../partners/partners'
-import { data, type StandIn } from '../standIn'
+import { data, nextId, type StandIn } from '../standIn'
 import { defaultAddressOf } from './addresses'
 import { goodsOf, priceToday } from './products'
 
@@ -65,7 +65,7 @@ interface PricedInquiry {
 export function addQuotedGoods(standIn: StandIn, inquiry: PricedInquiry, quote: Quote) {
   const { cart } = standIn.mall
   cart.unshift({
-    id: Math.max(0, ...cart.map(({ id }) => id)) + 1,
+    id: nextId(cart),
     userId: customerNamed(standIn, inquiry.customerId)!.userId,
     num: 1,
     serviceOrderId: inquiry.orderId,

@@ -1,5 +1,5 @@
 import { customerRecord } from '../partners/customers'
-import { now, type StandIn } from '../standIn'
+import { today, type StandIn } from '../standIn'
 import { addressNamed, fullAddress } from './addresses'
 import { customerOfOrder, generalTerms, sheetOf, type Order } from './orders'
 
@@ -50,7 +50,7 @@ export function contractOf(standIn: StandIn, order: Order) {
     ...{ partyBContactsName: seller.contactsName, partyBContactsPhone: seller.contactsPhone },
     ...{ partyBContactsEmail: seller.contactsEmail, partyBBusinessEntity: seller.businessEntity },
     ...{ projectName: productNames, projectAddress: customerAddress, serviceCharge: orderPrice },
-    ...{ plannedEntryTime: now(14).slice(0, 10), plannedCompletionTime: now(21).slice(0, 10) },
+    ...{ plannedEntryTime: today(14), plannedCompletionTime: today(21) },
     ...{ downPayment, completionPayment, warrantyPayment, paymentMethod: JSON.stringify(batches) },
   }
 }

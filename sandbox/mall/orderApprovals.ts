@@ -5,7 +5,7 @@ import type { StandIn } from '../standIn'
 import { createProject, type NewProject } from '../projects/projects'
 import { addressNamed, fullAddress } from './addresses'
 import { contractOf, procurementOf } from './documents'
-import { moveOrder, orderRecord, subOrderRecord, type Order, type SubOrder } from './orders'
+import { moveOrder, orderNamed, orderRecord, subOrderRecord, type Order, type SubOrder } from './orders'
 
 const resource = '/opproduct/oporder'
 
@@ -26,7 +26,6 @@ function projectFor(standIn: StandIn, subOrder: SubOrder): NewProject {
 /** What the managers decide about orders: the allocation, the purchase documents and the confirmation sheet. */
 export function orderApprovalCalls(standIn: StandIn) {
   const { mall } = standIn
-  const orderNamed = (wanted: number) => mall.orders.find(({ id }) => id === wanted)!
   const subOrderOf = (wanted: number) => mall.subOrders.find(({ orderId }) => orderId === wanted)!
 
   standIn.app.get(`${resource}/listUserByXmz/:deptId`, (c) =>
@@ -36,7 +35,7 @@ export function orderApprovalCalls(standIn: StandIn) {
     type: 14,
     rows: mall.subOrders,
     id: 'id',
-    name: ({ orderId }: SubOrder) => `运维订单${orderNamed(orderId).code}`,
+    name: ({ orderId }: SubOrder) => `运维订单${orderNamed(standIn, orderId)!.code}`,
     chain: ['area', 'region'],
     onTurn: (subOrder, turn) => void (subOrder.approvalState = String(turn + 1)),
     onApproved(subOrder) {
@@ -62,9 +61,9 @@ export function orderApprovalCalls(standIn: StandIn) {
       onRefused: (order) => moveOrder(standIn, order.id, '1'),
     })
   const procurements = purchases(20, '产品采购订单', 'offerApproval2', procurementOf)
-  procurements.sample(orderNamed(2003), '2026-12-21 16:10:00', { region: '0' })
+  procurements.sample(orderNamed(standIn, 2003)!, '2026-12-21 16:10:00', { region: '0' })
   const contracts = purchases(21, '产品采购合同', 'offerApproval3', contractOf)
-  contracts.sample(orderNamed(2017), '2026-12-20 09:25:00', { region: '0' })
+  contracts.sample(orderNamed(standIn, 2017)!, '2026-12-20 09:25:00', { region: '0' })
 
   const sheets = approvalCalls(standIn, '/opproduct/opform', {
     type: 3,
@@ -80,7 +79,7 @@ export function orderApprovalCalls(standIn: StandIn) {
     onApproved: () => {},
     onRefused: () => {},
   })
-  sheets.sample(orderNamed(2002), '2026-12-22 08:50:00', { region: '0' })
+  sheets.sample(orderNamed(standIn, 2002)!, '2026-12-22 08:50:00', { region: '0' })
 
   return {
     handInAllocation: allocations.handIn,

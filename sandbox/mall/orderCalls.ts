@@ -1,12 +1,11 @@
 import { isOfGroup } from '../departments'
 import { customerRecord } from '../partners/customers'
 import { data, ok, paged, refuse, type StandIn } from '../standIn'
-import { orderRecord, seesOrder, seesSubOrder, subOrderRecord, type SubOrder } from './orders'
+import { orderRecord, seesOrder, seesSubOrder, subOrderNamed, subOrderRecord, type SubOrder } from './orders'
 
 /** Orders as customers and staff read them, with their refunds, invoices and evaluations. */
 export function orderCalls(standIn: StandIn) {
   const { app, mall, partners } = standIn
-  const subOrderNamed = (wanted: unknown) => mall.subOrders.find(({ id }) => String(id) === String(wanted))
   const record = (subOrder: SubOrder) => subOrderRecord(standIn, subOrder)
 
   app.get('/app/getOrderSubList', (c) => {
@@ -20,7 +19,7 @@ export function orderCalls(standIn: StandIn) {
     )
   })
   app.get('/app/getOrderSubInfo', (c) => {
-    const found = subOrderNamed(c.req.query('id'))
+    const found = subOrderNamed(standIn, c.req.query('id'))
     return found && seesSubOrder(standIn, found, c.get('account'))
       ? data(c, record(found))
       : refuse(c, '订单不存在')
@@ -59,7 +58,7 @@ export function orderCalls(standIn: StandIn) {
 
   app.get('/opproduct/invoice/orderId/:orderId', (c) => {
     const invoice = mall.invoices.find(({ orderId }) => String(orderId) === c.req.param('orderId'))
-    const subOrder = invoice && subOrderNamed(invoice.subOrderId)!
+    const subOrder = invoice && subOrderNamed(standIn, invoice.subOrderId)!
     if (!subOrder || !seesSubOrder(standIn, subOrder, c.get('account'))) return ok(c)
     const { orderCode, subOrderCode, sysUserId } = record(subOrder)
     const customer = partners.customers.find(({ userId }) => userId === sysUserId)!
@@ -76,14 +75,14 @@ export function orderCalls(standIn: StandIn) {
     const wanted = c.req.query('productId')
     // An order can also be judged as a whole.
     const about = mall.evaluations.filter(({ subOrderId, orderSubDetailId }) =>
-      record(subOrderNamed(subOrderId)!).orderSubDetailList.some(
+      record(subOrderNamed(standIn, subOrderId)!).orderSubDetailList.some(
         ({ id, productId }) => String(productId) === wanted && (!orderSubDetailId || id === orderSubDetailId),
       ),
     )
     return data(
       c,
       about.map((one) => {
-        const { sysUserId } = record(subOrderNamed(one.subOrderId)!)
+        const { sysUserId } = record(subOrderNamed(standIn, one.subOrderId)!)
         const customer = partners.customers.find(({ userId }) => userId === sysUserId)
         return { ...one, customerName: customer?.customerName }
       }),

@@ -1,6 +1,6 @@
 import type { Account } from '../accounts'
 import { customerOf } from '../partners/partners'
-import { body, data, now, refuse, type Call, type StandIn } from '../standIn'
+import { body, data, nextId, now, refuse, today, type Call, type StandIn } from '../standIn'
 import { addressNamed } from './addresses'
 import { cartLineRecord, type GoodsLine } from './cart'
 import { placedOrder } from './documents'
@@ -107,9 +107,9 @@ export function orderingCalls(standIn: StandIn) {
 
   app.post('/app/addOrder', (c) =>
     place(c, () => {
-      const id = Math.max(...mall.orders.map((one) => one.id)) + 1
+      const id = nextId(mall.orders)
       const order: Order = {
-        ...{ id, code: `DD${now().slice(0, 10).replaceAll('-', '')}${id - 2000 + 10}`, type: '1' },
+        ...{ id, code: `DD${today().replaceAll('-', '')}${id - 2000 + 10}`, type: '1' },
         ...{ sysUserId: c.get('account').user.userId, createdTime: now(), invoiceStatus: '1', signType: '' },
         ...{ payDeadline: '', payWay: '1', remark: '', integral: 0, corrections: {} },
       }

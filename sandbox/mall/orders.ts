@@ -1,9 +1,10 @@
 import { userIdOf, type Account } from '../accounts'
 import { isOfGroup } from '../departments'
+import { cents, total } from '../money'
 import { customerRecord } from '../partners/customers'
 import { customerOf, isInTeamOf, type Customer } from '../partners/partners'
 import { isInWarranty } from '../projects/projects'
-import { personOf, type StandIn } from '../standIn'
+import { personOf, same, type StandIn } from '../standIn'
 import { table } from '../table'
 import { addressNamed } from './addresses'
 import { quotedRecord, type GoodsLine } from './cart'
@@ -123,8 +124,6 @@ export const createSubOrders = (): SubOrder[] =>
     }
   })
 
-const cents = (value: number) => Math.round(value * 100) / 100
-
 /** An order's line with its goods. */
 function lineRecord(standIn: StandIn, line: GoodsLine) {
   if ('quote' in line) {
@@ -164,13 +163,15 @@ export const customerOfOrder = ({ partners }: StandIn, order: Order) =>
   partners.customers.find(({ userId }) => userId === order.sysUserId)!
 
 export const orderNamed = ({ mall }: StandIn, orderId: unknown) =>
-  mall.orders.find(({ id }) => String(id) === String(orderId))
+  mall.orders.find(({ id }) => same(id, orderId))
+export const subOrderNamed = ({ mall }: StandIn, subOrderId: unknown) =>
+  mall.subOrders.find(({ id }) => same(id, subOrderId))
 
 const subOrdersOf = ({ mall }: StandIn, orderId: number) =>
   mall.subOrders.filter((subOrder) => subOrder.orderId === orderId)
 
 const priceOf = (standIn: StandIn, { lines }: SubOrder) =>
-  cents(lines.reduce((sum, line) => sum + lineRecord(standIn, line).orderPrice, 0))
+  total(lines.map((line) => lineRecord(standIn, line).orderPrice))
 
 /** What the parts of an order have in common; it is as far as the slowest of those that still run. */
 function summary(standIn: StandIn, order: Order) {
@@ -183,7 +184,7 @@ function summary(standIn: StandIn, order: Order) {
     authUserId: order.sysUserId,
     status: slowest.status,
     state2: slowest.approvalState,
-    orderPrice: cents(parts.reduce((sum, part) => sum + priceOf(standIn, part), 0)),
+    orderPrice: total(parts.map((part) => priceOf(standIn, part))),
   }
 }
 
@@ -257,7 +258,7 @@ export function orderRecord(standIn: StandIn, order: Order) {
 /** Moves what still runs of an order; at "4" customer service begins to allocate it. */
 export function moveOrder(standIn: StandIn, orderId: unknown, status: string) {
   for (const subOrder of standIn.mall.subOrders) {
-    if (String(subOrder.orderId) !== String(orderId) || subOrder.status === '8') continue
+    if (!same(subOrder.orderId, orderId) || subOrder.status === '8') continue
     Object.assign(subOrder, { status }, status === '4' && { state: '0' })
   }
 }

@@ -1,6 +1,6 @@
 import type { Account } from '../accounts'
 import { matches, type StoredRecord } from '../records'
-import { body, ok, paged, refuse, type StandIn } from '../standIn'
+import { body, ok, paged, refuse, same, type StandIn } from '../standIn'
 import { cities, materials, type Product, type Promotion } from './products'
 
 /** Who decides in which state, and the state after an agreement. */
@@ -38,7 +38,7 @@ export function productApprovalCalls(standIn: StandIn) {
   const decisions = (resource: string, rows: (Product | Promotion)[]) =>
     app.put(`${resource}/approval`, async (c) => {
       const { id, status, approvalOpinion } = await body<Record<string, string>>(c)
-      const row = rows.find((one) => String(one.id) === String(id))
+      const row = rows.find((one) => same(one.id, id))
       if (!row || !isTurnOf(c.get('account'), row)) return refuse(c, '没有待您审批的记录')
       if (!['3', '4'].includes(String(status))) return refuse(c, '参数错误')
       if (!approvalOpinion) return refuse(c, '请输入审批意见')

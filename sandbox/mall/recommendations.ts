@@ -1,8 +1,9 @@
 import type { Recommendation as SentRecommendation } from '@/api/mallApi'
 import type { Account } from '../accounts'
 import { customerOf } from '../partners/partners'
-import { body, data, now, ok, paged, refuse, type Call, type StandIn } from '../standIn'
+import { body, data, nextId, now, ok, paged, refuse, same, type Call, type StandIn } from '../standIn'
 import { seenBy } from './favourites'
+import { orderNamed, subOrderNamed } from './orders'
 import { goodsOf, productRecord } from './products'
 
 interface Comment {
@@ -41,18 +42,16 @@ export const createRecommendations = (): Recommendation[] => [
   },
 ]
 
-const nextId = (rows: { id: number }[]) => Math.max(0, ...rows.map(({ id }) => id)) + 1
-
 /** What customers recommend to each other, and what they say about it. Everybody reads it. */
 export function recommendationCalls(standIn: StandIn) {
   const { app, mall, openPaths } = standIn
   const recommendations = mall.recommendations
-  const named = (wanted: unknown) => recommendations.find(({ id }) => String(id) === String(wanted))
+  const named = (wanted: unknown) => recommendations.find(({ id }) => same(id, wanted))
   const allComments = () =>
     recommendations.flatMap(({ comments }) => comments.flatMap((one) => [one, ...one.children]))
 
   const record = (recommendation: Recommendation, account?: Account) => {
-    const { lines } = mall.subOrders.find(({ id }) => id === recommendation.subOrderId)!
+    const { lines } = subOrderNamed(standIn, recommendation.subOrderId)!
     const products = new Set(
       lines.flatMap((line) =>
         'quote' in line ? [] : goodsOf(mall.products, line.productBrandDetailId).product,
@@ -98,8 +97,8 @@ export function recommendationCalls(standIn: StandIn) {
 
   app.post('/app/addRecommend', async (c) => {
     const { subOrderId, title, content, ...sent } = await body<SentRecommendation>(c)
-    const subOrder = mall.subOrders.find(({ id }) => id === Number(subOrderId))
-    const order = mall.orders.find(({ id }) => id === subOrder?.orderId)
+    const subOrder = subOrderNamed(standIn, subOrderId)
+    const order = orderNamed(standIn, subOrder?.orderId)
     const mayRecommend = subOrder?.status === '7' && subOrder.isEvaluate === '2'
     if (!mayRecommend || order?.sysUserId !== c.get('account').user.userId)
       return refuse(c, '当前状态不能推荐')

@@ -1,11 +1,12 @@
 import type { OpSale, OpSaleDetail } from '@/api/opSaleApi'
 import type { Account } from '../accounts'
-import { projectGroupOf, regionOf } from '../departments'
+import { actsForGroup, isOfGroup } from '../departments'
+import { cents, total } from '../money'
 import { addPenaltyBill } from '../operations/penaltyBills'
 import { readCalls } from '../records'
 import { body, happensLater, ok, refuse, type StandIn } from '../standIn'
 import type { Sale } from './afterPurchase'
-import { seesSubOrder, subOrderRecord, type SubOrder } from './orders'
+import { seesSubOrder, subOrderNamed, subOrderRecord, type SubOrder } from './orders'
 
 export const isRefused = ({ projectIsAgree, managerIsAgree }: Sale) =>
   projectIsAgree === '1' || managerIsAgree === '1'
@@ -35,15 +36,14 @@ export const returnableGoods = (standIn: StandIn, subOrder: SubOrder): Goods[] =
 export function refundCalls(standIn: StandIn) {
   const { app, mall } = standIn
   const resource = '/opproduct/opsale'
-  const subOrderOf = ({ subOrderId }: Sale) => mall.subOrders.find(({ id }) => id === subOrderId)!
+  const subOrderOf = ({ subOrderId }: Sale) => subOrderNamed(standIn, subOrderId)!
 
   const reviews = (sale: Sale, account: Account) => {
-    const { regionDeptId, areaDeptId } = subOrderOf(sale)
+    const subOrder = subOrderOf(sale)
     if (isRefused(sale)) return false
     return sale.status === '1'
-      ? account.roles.some((role) => ['project', 'area'].includes(role)) &&
-          areaDeptId === projectGroupOf(account)
-      : sale.status === '3' && account.roles.includes('region') && regionDeptId === regionOf(account)
+      ? actsForGroup(subOrder, account)
+      : sale.status === '3' && account.roles.includes('region') && isOfGroup(subOrder, account)
   }
 
   const { find } = readCalls(standIn, resource, mall.sales, {
@@ -80,19 +80,17 @@ export function refundCalls(standIn: StandIn) {
     return ok(c, { rows, total: rows.length })
   })
 
-  const sum = (values: number[]) => Math.round(values.reduce((all, value) => all + value, 0) * 100) / 100
-
   /** What the customer gets back: the goods without the service, and without the penalty once work was due. */
   function settle(sale: Sale) {
     const fees = JSON.parse(sale.serviceFeeDetails || '[]') as { totalPrice: unknown }[]
-    const goods = sum(servicesOf(sale).map(({ saleCost, serviceNumber }) => saleCost * serviceNumber))
+    const goods = total(servicesOf(sale).map(({ saleCost, serviceNumber }) => saleCost * serviceNumber))
     const isDue = ['5', '6', '7'].includes(subOrderOf(sale).status)
-    const breakContractPrice = isDue ? sum([goods * 0.05]) : 0
-    const servicePrice = sum([
+    const breakContractPrice = isDue ? cents(goods * 0.05) : 0
+    const servicePrice = total([
       ...(sale.servicePrices ?? []),
       ...fees.map(({ totalPrice }) => Number(totalPrice)),
     ])
-    const actualRefundPrice = Math.max(0, sum([goods, -breakContractPrice, -servicePrice]))
+    const actualRefundPrice = Math.max(0, total([goods, -breakContractPrice, -servicePrice]))
     Object.assign(sale, { breakContractPrice, servicePrice, actualRefundPrice })
   }
 

@@ -1,4 +1,4 @@
-import { data, ok, paged, refuse, type Call, type StandIn } from '../standIn'
+import { data, nextId, ok, paged, refuse, same, type Call, type StandIn } from '../standIn'
 import { goodsOf, productsOnSale } from './products'
 
 /** What customers lay into their cart and change there, and what the mall shows them beside it. */
@@ -15,16 +15,16 @@ export function shoppingCalls(standIn: StandIn) {
   function lay(c: Call, { productBrandDetailId, num, color = '' }: Goods) {
     goodsOf(mall.products, Number(productBrandDetailId))
     const { userId } = c.get('account').user
-    const same = mall.cart.find(
+    const laid = mall.cart.find(
       (line) =>
         'color' in line &&
         line.userId === userId &&
         line.productBrandDetailId === Number(productBrandDetailId) &&
         line.color === color,
     )
-    if (same) same.num += num
+    if (laid) laid.num += num
     else {
-      const id = Math.max(0, ...mall.cart.map((line) => line.id)) + 1
+      const id = nextId(mall.cart)
       mall.cart.unshift({ id, userId, productBrandDetailId: Number(productBrandDetailId), num, color })
     }
   }
@@ -39,9 +39,7 @@ export function shoppingCalls(standIn: StandIn) {
   })
 
   const own = (c: Call, wanted: unknown) =>
-    mall.cart.find(
-      ({ id, userId }) => String(id) === String(wanted) && userId === c.get('account').user.userId,
-    )
+    mall.cart.find(({ id, userId }) => same(id, wanted) && userId === c.get('account').user.userId)
   app.post('/app/editCartList', async (c) => {
     const lines = await c.req.json<{ id: number; num: number }[]>()
     if (!lines.every(({ id }) => own(c, id))) return refuse(c, '购物车中没有该产品')

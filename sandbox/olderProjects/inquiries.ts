@@ -1,7 +1,7 @@
 import type { RepairRequest } from '@/api/order'
 import { isStaff, userIdOf } from '../accounts'
 import { matches, type StoredRecord } from '../records'
-import { body, data, happensLater, now, ok, paged, refuse, type Call, type StandIn } from '../standIn'
+import { body, data, happensLater, nextId, now, ok, paged, refuse, type Call, type StandIn } from '../standIn'
 import { table } from '../table'
 import { startRepair } from './projects'
 
@@ -65,7 +65,7 @@ export function repairInquiryCalls(standIn: StandIn) {
     const { orderCategory, startTime, demand, imageUrl, videoUrl } = await body<RepairRequest>(c)
     if (!orderCategory || !startTime) return refuse(c, '请填写维修类型和上门时间')
     const inquiry: RepairInquiry = {
-      ...{ orderId: Math.max(...repairInquiries.map(({ orderId }) => orderId)) + 1, status: 0 },
+      ...{ orderId: nextId(repairInquiries, 'orderId'), status: 0 },
       ...{ orderCategory, startTime, demand, imageUrl, videoUrl, customerUserId: account.user.userId },
     }
     repairInquiries.unshift(inquiry)

@@ -1,7 +1,19 @@
 import type { BusProject } from '@/api/busProjectApi'
 import { isStaff, userIdOf, type Account } from '../accounts'
 import { matches, type StoredRecord } from '../records'
-import { body, data, now, ok, paged, personOf, refuse, type Call, type StandIn } from '../standIn'
+import {
+  body,
+  data,
+  nextId,
+  now,
+  ok,
+  paged,
+  personOf,
+  refuse,
+  same,
+  type Call,
+  type StandIn,
+} from '../standIn'
 import { table } from '../table'
 import type { RepairInquiry } from './inquiries'
 
@@ -55,7 +67,7 @@ const codesOf = (projectId: number) => {
 
 /** The work that a customer has ordered by agreeing to a quote. */
 export function startRepair({ olderProjects }: StandIn, inquiry: RepairInquiry) {
-  const projectId = Math.max(...olderProjects.map((project) => project.projectId)) + 1
+  const projectId = nextId(olderProjects, 'projectId')
   olderProjects.unshift({
     ...{ projectId, projectType: 0, status: 1, projectName: inquiry.demand?.slice(0, 20) },
     ...{ startTime: inquiry.startTime, endTime: inquiry.startTime },
@@ -69,7 +81,7 @@ const isProviderOf = (project: OlderProject, { user }: Account) =>
 
 /** The project that the call names, for whom it may concern. */
 export const olderProjectNamed = ({ olderProjects }: StandIn, c: Call, projectId: unknown) =>
-  olderProjects.find((one) => String(one.projectId) === String(projectId) && sees(one, c.get('account')))
+  olderProjects.find((one) => same(one.projectId, projectId) && sees(one, c.get('account')))
 
 const sees = (project: OlderProject, account: Account) =>
   isStaff(account) || isCustomerOf(project, account) || isProviderOf(project, account)
@@ -125,7 +137,7 @@ export function olderProjectCalls(standIn: StandIn) {
     distributionSPWorker: {
       ...{ of: isProviderOf, at: 1 },
       run(project, { userId }) {
-        const worker = workers().find((one) => String(one.userId) === String(userId))
+        const worker = workers().find((one) => same(one.userId, userId))
         if (!worker) return '师傅不存在'
         project.workerUserId = worker.userId
       },

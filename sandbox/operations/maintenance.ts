@@ -2,7 +2,7 @@ import type { Account } from '../accounts'
 import { isOfGroup } from '../departments'
 import { orderNamed, orderRecord } from '../mall/orders'
 import { isOfCustomer, projectNamed, projectRecord } from '../projects/projects'
-import type { StandIn } from '../standIn'
+import { same, type StandIn } from '../standIn'
 
 /** What a customer asks to have maintained: goods of an order, or a finished project. */
 export interface Maintenance {
@@ -42,7 +42,7 @@ export const createMaintenances = (): Maintenance[] =>
   }))
 
 export const maintenanceNamed = ({ maintenances }: StandIn, id: unknown) =>
-  maintenances.find((one) => String(one.id) === String(id))
+  maintenances.find((one) => same(one.id, id))
 
 export function seesMaintenance(standIn: StandIn, { projectId }: Maintenance, account: Account) {
   const project = projectNamed(standIn, projectId)!

@@ -3,7 +3,7 @@ import type { OrderMaintenance } from '@/api/orderMaintenanceApi'
 import type { Account } from '../accounts'
 import { orderNamed, orderRecord, seesOrder } from '../mall/orders'
 import { readCalls } from '../records'
-import { body, now, ok, refuse, type Call, type StandIn } from '../standIn'
+import { body, nextId, now, ok, refuse, same, type Call, type StandIn } from '../standIn'
 import { maintenanceRecord, seesMaintenance, type Maintenance } from './maintenance'
 
 /** Customers and staff ask for maintenance, and take back what nobody has been sent for. */
@@ -22,7 +22,7 @@ export function maintenanceCalls(standIn: StandIn) {
 
   function add(c: Call, sent: Partial<OrderMaintenance>, subject: Partial<Maintenance>) {
     const project = projects.find(({ projectId }) => projectId === subject.projectId)
-    const id = Math.max(...maintenances.map((one) => one.id)) + 1
+    const id = nextId(maintenances)
     const maintenance = {
       ...{ id, code: `WB${now().slice(0, 7).replace('-', '')}${id}`, status: '1' },
       ...{ doorTime: sent.doorTime ?? '', bxReason: sent.bxReason ?? '', files: sent.files ?? '' },
@@ -44,7 +44,7 @@ export function maintenanceCalls(standIn: StandIn) {
       ?.orderSubDetailList
     const lineIds = orderSubList[0]!.orderSubDetailList
       .map(({ id }) => id)
-      .filter((id) => chosen?.some((line) => String(line.id) === String(id)))
+      .filter((id) => chosen?.some((line) => same(line.id, id)))
     if (!lineIds.length) return refuse(c, '请选择产品信息')
     const { projectId } = projects.find(({ opOrderId }) => opOrderId === order.id)!
     return add(c, sent, { projectType: '1', orderId: order.id, lineIds, projectId })

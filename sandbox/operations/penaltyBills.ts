@@ -1,8 +1,8 @@
-import type { Account } from '../accounts'
+import { isOfProjectGroups, type Account } from '../accounts'
 import { approvalCalls, secondCalls } from '../approvals'
 import { orderNamed, orderRecord, seesOrder } from '../mall/orders'
 import { readCalls } from '../records'
-import { body, now, ok, refuse, type StandIn } from '../standIn'
+import { body, nextId, now, ok, refuse, today, type StandIn } from '../standIn'
 
 /** What a customer owes for goods that were given back after the work had begun. */
 export interface PenaltyBill {
@@ -35,8 +35,8 @@ export function addPenaltyBill(
   bill: Pick<PenaltyBill, 'orderId' | 'breakContractPrice'>,
 ) {
   penaltyBills.unshift({
-    ...{ ...bill, id: Math.max(...penaltyBills.map(({ id }) => id)) + 1, status: '1', state: '1' },
-    projectTeamLatestPayTime: `${now(14).slice(0, 10)} 18:00:00`,
+    ...{ ...bill, id: nextId(penaltyBills), status: '1', state: '1' },
+    projectTeamLatestPayTime: `${today(14)} 18:00:00`,
   })
 }
 
@@ -55,10 +55,8 @@ function penaltyRecord(standIn: StandIn, bill: PenaltyBill) {
   }
 }
 
-const isWithGroup = ({ status, state }: PenaltyBill, { roles }: Account) =>
-  status === '1' &&
-  ['1', '4', '5'].includes(state) &&
-  roles.some((role) => ['project', 'area'].includes(role))
+const isWithGroup = ({ status, state }: PenaltyBill, account: Account) =>
+  status === '1' && ['1', '4', '5'].includes(state) && isOfProjectGroups(account)
 
 export function penaltyBillCalls(standIn: StandIn) {
   const { app, penaltyBills } = standIn

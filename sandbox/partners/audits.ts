@@ -2,7 +2,7 @@ import { notify } from '../account/messages'
 import type { Account } from '../accounts'
 import { cities } from '../mall/products'
 import type { StoredRecord } from '../records'
-import { body, ok, personOf, refuse, type Call, type StandIn } from '../standIn'
+import { body, ok, personOf, refuse, same, type Call, type StandIn } from '../standIn'
 import { partnerRecord, type AnyPartner } from './contractors'
 import { customerRecord } from './customers'
 import type { Customer, Partners } from './partners'
@@ -153,7 +153,7 @@ export function auditCalls(standIn: StandIn) {
     app.post(`/web/register/${kind.audit}/audit`, async (c) => {
       if (!isAuditor(c.get('account'))) return forbidden(c)
       const decision = await body<Decision>(c)
-      const row = waiting().find((one) => String((one as never)[kind.id]) === String(decision.audiId))
+      const row = waiting().find((one) => same((one as never)[kind.id], decision.audiId))
       if (!row) return refuse(c, '该注册资料不在审核中')
       if (decision.status === '1') admit(kind, row, decision)
       else if (decision.status === '2') turnDown(kind, row)

@@ -1,7 +1,7 @@
 import { isStaff, type Account } from '../accounts'
 import { matches, readCalls, recordCalls, type StoredRecord } from '../records'
 import { seesBuyOrder } from '../purchases/orders'
-import { body, data, ok, paged, personOf, refuse, type StandIn } from '../standIn'
+import { body, data, ok, paged, personOf, refuse, same, type StandIn } from '../standIn'
 import type { Partners } from './partners'
 
 /** By partner kind: "1" service providers, "2" suppliers, "3" workers; the ids below a category start with its own. */
@@ -117,8 +117,7 @@ export function contractorCalls(standIn: StandIn) {
     return data(
       c,
       categories.filter(
-        (one) =>
-          String(one.parentId) === String(parentId) && (!roleType || one.roleType === String(roleType)),
+        (one) => same(one.parentId, parentId) && (!roleType || one.roleType === String(roleType)),
       ),
     )
   })

@@ -1,5 +1,5 @@
 import { userIdOf, type Account } from '../accounts'
-import { personOf, type StandIn } from '../standIn'
+import { personOf, same, type StandIn } from '../standIn'
 import { table } from '../table'
 
 export interface Customer {
@@ -126,8 +126,6 @@ export const createPartners = (): Partners => ({
   suppliers: suppliers(),
   workers: workers(),
 })
-
-const same = (one: unknown, other: unknown) => String(one) === String(other)
 
 /** The customer record of a user; partners, staff and newcomers have none. */
 export const customerOf = ({ partners }: StandIn, { user }: Account) =>

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import type { Account } from '../accounts'
-import { body, data, ok, personOf, refuse, type StandIn } from '../standIn'
+import { body, data, nextId, ok, personOf, refuse, same, type StandIn } from '../standIn'
 import { customerRecord } from './customers'
 import { partnerRecord, type AnyPartner } from './contractors'
 import { customerOf, type Customer } from './partners'
@@ -104,7 +104,7 @@ export function registrationCalls(standIn: StandIn) {
 
     let customer = customerOf(standIn, account)
     if (!customer) {
-      const customerId = Math.max(...partners.customers.map((one) => one.customerId)) + 1
+      const customerId = nextId(partners.customers, 'customerId')
       customer = {
         ...{ customerId, userId: account.user.userId, companyCode: '', isSuper: '2' },
         yearBox: '0',
@@ -137,7 +137,7 @@ export function registrationCalls(standIn: StandIn) {
     const account = c.get('account')
     const form = await body<Customer>(c)
     const customer = customerOf(standIn, account)
-    if (!customer || String(form.customerId) !== String(customer.customerId)) return refuse(c, '客户不存在')
+    if (!customer || !same(form.customerId, customer.customerId)) return refuse(c, '客户不存在')
     if (!isFilledIn(form, ['companyName', 'companyCode', 'businessLicenseUrl', 'industry', 'baileeName'])) {
       return refuse(c, incomplete)
     }

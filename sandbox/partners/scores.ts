@@ -1,7 +1,7 @@
 import { isStaff, type Account } from '../accounts'
 import { table } from '../table'
 import { changeScore } from '../rewards/scores'
-import { body, data, now, ok, personOf, refuse, type StandIn } from '../standIn'
+import { body, data, now, ok, personOf, refuse, same, type StandIn } from '../standIn'
 
 type Page = { pageNum?: number; pageSize?: number }
 
@@ -86,8 +86,6 @@ const createRecords = ({ partners: { providers, suppliers, workers }, accounts }
   ]
 }
 
-const isSame = (one: unknown, other: unknown) => String(one) === String(other)
-
 /** One page inside the answer's data, as the calls of the credit system have it; null where there is nothing. */
 function innerPage(rows: object[], { pageNum = 1, pageSize = 10 }: Page) {
   const start = (pageNum - 1) * pageSize
@@ -115,11 +113,11 @@ export function scoreCalls(standIn: StandIn) {
   app.post('/credit/system/getScoreDetail', async (c) => {
     const { userId, ...page } = await body<Page & { userId: number }>(c)
     const account = c.get('account')
-    if (!isStaff(account) && !isSame(account.user.userId, userId)) return refuse(c, '您没有查看的权限', 403)
+    if (!isStaff(account) && !same(account.user.userId, userId)) return refuse(c, '您没有查看的权限', 403)
     return data(
       c,
       innerPage(
-        records.filter((record) => isSame(record.userId, userId)),
+        records.filter((record) => same(record.userId, userId)),
         page,
       ),
     )
@@ -131,7 +129,7 @@ export function scoreCalls(standIn: StandIn) {
     return data(
       c,
       innerPage(
-        all.filter((rule) => !roleType || isSame(rule.roleType, roleType)),
+        all.filter((rule) => !roleType || same(rule.roleType, roleType)),
         page,
       ),
     )
@@ -139,9 +137,9 @@ export function scoreCalls(standIn: StandIn) {
 
   /** The points come from the rule, whatever the sender has counted. */
   function recordOf(userId: number, line: Line): ScoreRecord | undefined {
-    const rule = all.find(({ id }) => isSame(id, line.ruleId))
-    const award = rule?.detailAward.find(({ id }) => isSame(id, line.ruleDetailId1))
-    const punishment = rule?.detailPunish.find(({ id }) => isSame(id, line.ruleDetailId2))
+    const rule = all.find(({ id }) => same(id, line.ruleId))
+    const award = rule?.detailAward.find(({ id }) => same(id, line.ruleDetailId1))
+    const punishment = rule?.detailPunish.find(({ id }) => same(id, line.ruleDetailId2))
     if (!rule || (!award && !punishment)) return
     return {
       ...{ userId, ruleId: rule.id, scope: rule.scope, createTime: now() },

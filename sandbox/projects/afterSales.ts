@@ -1,9 +1,9 @@
 import type { Account } from '../accounts'
 import { approvalCalls } from '../approvals'
 import { contractorsOf } from '../bidding/orders'
-import { departmentOf, isOfGroup, staffOf } from '../departments'
+import { actsForGroup, departmentOf, isOfGroup, staffOf } from '../departments'
 import { matches } from '../records'
-import { body, data, ok, paged, refuse, type Call, type StandIn } from '../standIn'
+import { body, data, ok, paged, refuse, same, type Call, type StandIn } from '../standIn'
 import { projectPlanCalls } from './afterSalesPlans'
 import {
   isOfCustomer,
@@ -102,9 +102,7 @@ export function afterSalesCalls(standIn: StandIn) {
       (_, account) => mayHandOver(account),
       (project, { areaDeptId, directorId }) => {
         const group = departmentOf(areaDeptId)
-        const director = staffOf(accounts, areaDeptId).find(
-          ({ userId }) => String(userId) === String(directorId),
-        )
+        const director = staffOf(accounts, areaDeptId).find(({ userId }) => same(userId, directorId))
         if (!group?.parentId || !director) return '请选择项目组和项目主管'
         const { deptId, parentId } = group
         project.handover = { regionDeptId: parentId, areaDeptId: deptId, directorId: director.userId }
@@ -112,8 +110,7 @@ export function afterSalesCalls(standIn: StandIn) {
       },
     ),
   )
-  const receives = ({ handover }: Project, account: Account) =>
-    ['project', 'area'].some((role) => account.roles.includes(role)) && isOfGroup(handover ?? {}, account)
+  const receives = ({ handover }: Project, account: Account) => actsForGroup(handover ?? {}, account)
   app.post(
     `${resource}/confirmbution`,
     step(['6'], receives, (project) => void (project.state = '7')),

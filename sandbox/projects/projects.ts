@@ -3,7 +3,7 @@ import { departmentOf, staffOf } from '../departments'
 import { orderNamed } from '../mall/orders'
 import { customerRecord } from '../partners/customers'
 import { customerNamed, customerOf } from '../partners/partners'
-import { personOf, type StandIn } from '../standIn'
+import { nextId, personOf, same, type StandIn } from '../standIn'
 import { table } from '../table'
 import { selectionsFor, type Selections } from './controls'
 
@@ -81,7 +81,7 @@ function complete(project: NewProject & { projectId: number }): Project {
 export function createProject({ projects }: StandIn, project: NewProject) {
   const created = complete({
     ...project,
-    projectId: Math.max(...projects.map(({ projectId }) => projectId)) + 1,
+    projectId: nextId(projects, 'projectId'),
   })
   projects.unshift(created)
   return created
@@ -179,7 +179,7 @@ export function createProjects(accounts: Account[]): Project[] {
 }
 
 export const projectNamed = ({ projects }: StandIn, projectId: unknown) =>
-  projects.find((project) => String(project.projectId) === String(projectId))
+  projects.find((project) => same(project.projectId, projectId))
 
 /** Whether the user is the customer that the project is for. */
 export const isOfCustomer = (standIn: StandIn, { customerId }: Project, account: Account) =>

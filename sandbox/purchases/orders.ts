@@ -1,8 +1,8 @@
 import type { Account } from '../accounts'
-import { isOfGroup } from '../departments'
+import { actsForGroup, isOfGroup } from '../departments'
 import { isOfParty } from '../partners/partners'
 import { projectNamed } from '../projects/projects'
-import { personOf, type StandIn } from '../standIn'
+import { personOf, same, type StandIn } from '../standIn'
 
 /** Goods that are bought for a project from one supplier. */
 export interface BuyOrder {
@@ -35,13 +35,10 @@ export interface BuyOrder {
 }
 
 export const buyOrderNamed = ({ buyOrders }: StandIn, id: unknown) =>
-  buyOrders.find((order) => String(order.id) === String(id))
-
-const isOfBuyers = (standIn: StandIn, { projectId }: BuyOrder, account: Account) =>
-  isOfGroup(projectNamed(standIn, projectId)!, account)
+  buyOrders.find((order) => same(order.id, id))
 
 const isBuyer = (standIn: StandIn, order: BuyOrder, account: Account) =>
-  ['project', 'area'].some((role) => account.roles.includes(role)) && isOfBuyers(standIn, order, account)
+  actsForGroup(projectNamed(standIn, order.projectId)!, account)
 
 const isSupplier = (standIn: StandIn, { supplierId }: BuyOrder, account: Account) =>
   isOfParty(standIn, { type: '2', typeId: supplierId }, account)
@@ -50,12 +47,12 @@ const isSupplier = (standIn: StandIn, { supplierId }: BuyOrder, account: Account
 function isReceiver(standIn: StandIn, order: BuyOrder, account: Account) {
   const { receiveType, receiveTypeId } = order
   if (!receiveTypeId) return isBuyer(standIn, order, account)
-  if (receiveType === '3') return String(receiveTypeId) === String(account.user.userId)
+  if (receiveType === '3') return same(receiveTypeId, account.user.userId)
   return isOfParty(standIn, { type: receiveType === '1' ? '1' : '3', typeId: receiveTypeId }, account)
 }
 
 export const seesBuyOrder = (standIn: StandIn, order: BuyOrder, account: Account) =>
-  isOfBuyers(standIn, order, account) ||
+  isOfGroup(projectNamed(standIn, order.projectId)!, account) ||
   isSupplier(standIn, order, account) ||
   isReceiver(standIn, order, account)
 

@@ -1,6 +1,7 @@
 import type { PurchaseLine, SupplierQuote } from '@/api/buyOrderApi'
 import type { Fee, FeeLine } from '@/api/feeApi'
 import { codeOf } from '../dictionaries'
+import { cents, total } from '../money'
 import { categoryNameOf } from '../partners/contractors'
 import { body, data, now, personOf, refuse, type StandIn } from '../standIn'
 
@@ -10,10 +11,6 @@ const kinds = {
   busQvBasisMaterialDepts: 5,
   busQvSurfaceMaterialDepts: 6,
 }
-
-const cents = (value: number) => Math.round(value * 100) / 100
-export const total = (prices: (number | undefined)[]) =>
-  cents(prices.reduce<number>((sum, price) => sum + (price ?? 0), 0))
 
 const chosenLines = (nodes: Fee[], kind: number): FeeLine[] =>
   nodes.flatMap(({ subtable, listChange = [], children = [] }) => [

@@ -1,12 +1,13 @@
 import { approvalCalls } from '../approvals'
 import { settlePurchase } from '../contracts/handOvers'
 import { isOfGroup } from '../departments'
+import { total } from '../money'
 import { partyNamed } from '../partners/partners'
 import { projectNamed } from '../projects/projects'
 import { readCalls } from '../records'
-import { body, data, now, ok, personOf, refuse, type StandIn } from '../standIn'
+import { body, data, nextId, now, ok, personOf, refuse, type StandIn } from '../standIn'
 import { authorityOf, buyOrderRecord, seesBuyOrder, type BuyOrder } from './orders'
-import { parse, total } from './quotes'
+import { parse } from './quotes'
 
 interface Step {
   /** The state before it, and the digit of who may take it. */
@@ -70,7 +71,7 @@ export function buyOrderCalls(standIn: StandIn) {
     if (!partyNamed(standIn, { type: '2', typeId: sent.supplierId })) return refuse(c, '请选择供应商')
     if (!sent.code || buyOrders.some(({ code }) => code === sent.code)) return refuse(c, '请重新选择供应商')
     if (terms.some((field) => !sent[field])) return refuse(c, '请填写送货与结算方式')
-    const id = Math.max(...buyOrders.map((order) => order.id)) + 1
+    const id = nextId(buyOrders)
     // A colleague who receives the goods comes under the account's name.
     const colleague = sent.receiveType === '3' && personOf(standIn, sent.receiveTypeId)
     buyOrders.unshift({

@@ -1,7 +1,7 @@
 import type { SpotOrderDaily } from '@/api/spotOrderDailyApi'
-import type { StandIn } from '../standIn'
+import { same, today, type StandIn } from '../standIn'
 import { table } from '../table'
-import { siteRecordCalls, today, type SiteRecord } from './siteRecords'
+import { siteRecordCalls, type SiteRecord } from './siteRecords'
 
 type Daily = SpotOrderDaily & SiteRecord
 
@@ -40,7 +40,7 @@ const createDailies = (): Daily[] =>
 const signedInToday = ({ signIns }: StandIn, spotOrderId: unknown) =>
   new Set(
     signIns
-      .filter((one) => String(one.spotOrderId) === String(spotOrderId) && one.createTime.startsWith(today()))
+      .filter((one) => same(one.spotOrderId, spotOrderId) && one.createTime.startsWith(today()))
       .map(({ workerId }) => workerId),
   ).size
 

@@ -1,9 +1,9 @@
 import { permissionsOf, type Account } from '../accounts'
 import { matches } from '../records'
 import { spotOrderNamed } from '../site/spotOrders'
-import { body, ok, paged, refuse, type Call, type StandIn } from '../standIn'
+import { body, ok, paged, refuse, same, today, type Call, type StandIn } from '../standIn'
 import { table } from '../table'
-import { mayFile, seesRecordsOf, today, type Evaluation } from './siteRecords'
+import { mayFile, seesRecordsOf, type Evaluation } from './siteRecords'
 
 const resource = '/spot/spotevaluate'
 
@@ -38,7 +38,7 @@ export function evaluationCalls(standIn: StandIn) {
   )
 
   const orderFor = (c: Call, { type, typeId }: Partial<Evaluation>) => {
-    const record = reports.records[String(type)]?.flat().find(({ id }) => String(id) === String(typeId))
+    const record = reports.records[String(type)]?.flat().find(({ id }) => same(id, typeId))
     const order = record && spotOrderNamed(standIn, record.spotOrderId)
     return order && seesRecordsOf(standIn, order, c.get('account')) ? order : undefined
   }

@@ -5,7 +5,7 @@ import { isOfGroup } from '../departments'
 import { projectNamed, projectRecord } from '../projects/projects'
 import { readCalls } from '../records'
 import { seesSpotOrder, shareOf, spotOrderNamed, type SpotOrder } from '../site/spotOrders'
-import { body, now, ok, refuse, type StandIn } from '../standIn'
+import { body, nextId, ok, refuse, today, type StandIn } from '../standIn'
 
 /** What a party has filed for an order on site. */
 export interface SiteRecord extends Omit<Answered, 'type' | 'name'> {
@@ -27,8 +27,6 @@ export interface Reports {
 }
 
 export const createReports = (): Reports => ({ records: {}, evaluations: [] })
-
-export const today = () => now().slice(0, 10)
 
 /** Who sees an order sees what is filed for it; customers with the right to it also what is filed below theirs. */
 export function seesRecordsOf(standIn: StandIn, order: SpotOrder, account: Account): boolean {
@@ -89,7 +87,7 @@ export function siteRecordCalls<Row extends SiteRecord>(
     const record = await body<Row>(c)
     const order = orderOf(record)
     if (!order || !mayFile(standIn, order, c.get('account'))) return refuse(c, '没有权限，请联系管理员授权')
-    const id = Math.max(0, ...rows.map((row) => row.id)) + 1
+    const id = nextId(rows)
     rows.unshift({
       ...(record as Row),
       ...{ id, spotOrderId: order.id, date: today(), ...complete(record, order) },

@@ -2,7 +2,7 @@ import { userIdOf } from '../accounts'
 import { customerOf } from '../partners/partners'
 import { addressNamed } from '../mall/addresses'
 import { matches } from '../records'
-import { body, data, happensLater, ok, paged, refuse, type Call, type StandIn } from '../standIn'
+import { body, data, happensLater, ok, paged, refuse, same, type Call, type StandIn } from '../standIn'
 
 const picture = (name: string) => `/files/sample/${name}.svg`
 
@@ -84,7 +84,7 @@ export function activityCalls(standIn: StandIn) {
   )
   app.post(`${resource}/used`, async (c) => {
     const useForm = await body<{ id: number; opCustomerAddressId: number }>(c)
-    const participation = own(c).find(({ id }) => String(id) === String(useForm.id))
+    const participation = own(c).find(({ id }) => same(id, useForm.id))
     if (participation?.useStatus !== '1') return refuse(c, '当前状态不能使用')
     const address = addressNamed(standIn, useForm.opCustomerAddressId)
     if (!address || address.customerId !== customerOf(standIn, c.get('account'))?.customerId)

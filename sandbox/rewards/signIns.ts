@@ -1,13 +1,12 @@
 import { userIdOf } from '../accounts'
-import { data, now, ok, refuse, type StandIn } from '../standIn'
+import { data, ok, refuse, today, type StandIn } from '../standIn'
 import { changeScore } from './scores'
 
-const dayAt = (days: number) => now(days).slice(0, 10)
 const reward = 5
 
 /** The days on which users have signed in, the youngest first. */
 export const createSignIns = () =>
-  [-1, -2, -3, -6].map((days) => ({ userId: userIdOf('customer'), gmtCreate: dayAt(days) }))
+  [-1, -2, -3, -6].map((days) => ({ userId: userIdOf('customer'), gmtCreate: today(days) }))
 
 export function signInCalls(standIn: StandIn) {
   const { app, rewards } = standIn
@@ -16,9 +15,9 @@ export function signInCalls(standIn: StandIn) {
 
   app.get('/app/userreport', (c) => {
     const days = daysOf(c.get('account').user.userId)
-    const isSigned = days.includes(dayAt(0))
+    const isSigned = days.includes(today())
     let run = 0
-    while (days.includes(dayAt(isSigned ? -run : -run - 1))) run++
+    while (days.includes(today(isSigned ? -run : -run - 1))) run++
     return data(c, {
       ...{ SignInDay: run, integral: isSigned ? reward : 0 },
       userReportList: days.map((gmtCreate) => ({ gmtCreate })),
@@ -27,8 +26,8 @@ export function signInCalls(standIn: StandIn) {
 
   app.post('/app/userreport', (c) => {
     const { userId } = c.get('account').user
-    if (daysOf(userId).includes(dayAt(0))) return refuse(c, '今日已签到')
-    rewards.signIns.unshift({ userId, gmtCreate: dayAt(0) })
+    if (daysOf(userId).includes(today())) return refuse(c, '今日已签到')
+    rewards.signIns.unshift({ userId, gmtCreate: today() })
     changeScore(standIn, userId, reward, '每日签到')
     return ok(c)
   })

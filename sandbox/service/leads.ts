@@ -2,7 +2,7 @@ import { userIdOf, type Account } from '../accounts'
 import { departmentsBelow, staffOf } from '../departments'
 import { cities } from '../mall/products'
 import { matches, readCalls, recordCalls, type StoredRecord } from '../records'
-import { body, data, now, ok, paged, personOf, refuse, type StandIn } from '../standIn'
+import { body, data, nextId, now, ok, paged, personOf, refuse, type StandIn } from '../standIn'
 import { table } from '../table'
 
 /** A company that customer service tries to win. */
@@ -155,11 +155,14 @@ export function leadCalls(standIn: StandIn) {
     const lead = find(c, resourceId)
     if (!lead) return refuse(c, '记录不存在')
     if (xmzShow && !xmzUserId) return refuse(c, '请选择项目组')
-    const visitId = Math.max(0, ...leads.flatMap(({ visits }) => visits.map((visit) => visit.visitId))) + 1
+    const visitId = nextId(
+      leads.flatMap(({ visits }) => visits),
+      'visitId',
+    )
     lead.visits.unshift({ visitId, visitTime, remark })
     if (xmzShow) {
       effectiveLeads.unshift({
-        effectiveId: Math.max(0, ...effectiveLeads.map(({ effectiveId }) => effectiveId)) + 1,
+        effectiveId: nextId(effectiveLeads, 'effectiveId'),
         ...{ visitId, resourceId: lead.resourceId, xmzUserId: Number(xmzUserId), potentialRecord: remark },
         ...{ orderRecord: '', isEffective: '', xmzFeedback: '', xmzFeedbackTime: '', createTime: now() },
       })

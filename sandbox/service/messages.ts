@@ -5,8 +5,9 @@ import type { Evaluation } from '../mall/afterPurchase'
 import { customerNamed, customerOf, type Customer } from '../partners/partners'
 import { isInWarranty, isOfCustomer, projectNamed, type Project } from '../projects/projects'
 import { matches } from '../records'
-import { body, data, now, ok, paged, personOf, refuse, type StandIn } from '../standIn'
+import { body, data, nextId, now, ok, paged, personOf, refuse, same, type StandIn } from '../standIn'
 import { table } from '../table'
+import { isService } from './leads'
 
 /** Who answers for a matter in turn: each is asked at its status, and has answered at the next one. */
 const levels = [
@@ -87,8 +88,6 @@ const pick = (sent: Partial<Message>, fields: string[]) =>
 
 const kinds: Record<string, string> = { 服务商: '1', 供应商: '2', 师傅: '3' }
 
-const nextId = ({ service }: StandIn) => Math.max(...service.messages.map(({ id }) => id)) + 1
-
 const open = () => ({ date: now(), kfStatus: '1', khStatus: '1', timeout: '', distanceDateTime: '' })
 
 /** Customer service looks after whoever was not content with an order. */
@@ -98,8 +97,9 @@ export function reportBadReview(
   { customerId }: Customer,
 ) {
   const project = standIn.projects.find(({ opOrderId }) => opOrderId === orderId)
-  standIn.service.messages.unshift({
-    ...{ ...open(), id: nextId(standIn), type: '1', opOrderEvaluateId: id, customerId, feedback: content },
+  const { messages } = standIn.service
+  messages.unshift({
+    ...{ ...open(), id: nextId(messages), type: '1', opOrderEvaluateId: id, customerId, feedback: content },
     ...{ projectId: project?.projectId, projectStatus: project?.status },
   })
 }
@@ -109,7 +109,6 @@ export function messageCalls(standIn: StandIn) {
   const { messages } = standIn.service
   const resource = '/kf/kfmessagemanagement'
 
-  const isService = ({ roles }: Account) => roles.includes('customer_service')
   const sees = (message: Message, account: Account) =>
     isService(account) ||
     message.createBy === account.user.userId ||
@@ -145,7 +144,7 @@ export function messageCalls(standIn: StandIn) {
   }
 
   const find = (id: unknown, account: Account) =>
-    messages.find((message) => String(message.id) === String(id) && sees(message, account))
+    messages.find((message) => same(message.id, id) && sees(message, account))
 
   app.get(`${resource}/list`, (c) =>
     paged(
@@ -222,7 +221,7 @@ export function messageCalls(standIn: StandIn) {
     const isOwn = project && isOfCustomer(standIn, project, account)
     if (!project || !(isOwn ? project.status === '2' : isOfGroup(project, account)))
       return refuse(c, '项目不存在')
-    const id = nextId(standIn)
+    const id = nextId(messages)
     messages.unshift({
       ...{ feedback: '', projectStatus: project.status, ...pick(sent, texts) },
       ...{ ...open(), id, type: '2' },

@@ -1,6 +1,6 @@
 import type { Account } from '../accounts'
 import { departmentOf, departmentsBelow, districts, projectGroupOf, regionOf, staffOf } from '../departments'
-import { body, data, ok, paged, personOf, refuse, type Call, type StandIn } from '../standIn'
+import { body, data, nextId, ok, paged, personOf, refuse, same, type Call, type StandIn } from '../standIn'
 import { table } from '../table'
 
 const targets = ['Price', 'Cnum', 'Enum', 'Onum'] as const
@@ -123,7 +123,7 @@ export function salesTaskCalls(standIn: StandIn) {
     const own = departmentOfStaff(c.get('account'))
     return own === undefined ? [] : tasks.filter(({ deptId }) => isWithin(deptId, own))
   }
-  const find = (c: Call, id: unknown) => visible(c).find((task) => String(task.id) === String(id))
+  const find = (c: Call, id: unknown) => visible(c).find((task) => same(task.id, id))
   const levelOf = (task: SalesTask): number => {
     const above = tasks.find(({ id }) => id === task.pid)
     return above ? levelOf(above) + 1 : 0
@@ -156,8 +156,6 @@ export function salesTaskCalls(standIn: StandIn) {
   app.get('/sales/tasklist/getSalesTaskListDetail', (c) => detail(c, c.req.query('id')))
   app.get('/sales/tasklist/lookSalesDetail/:id', (c) => detail(c, c.req.param('id')))
 
-  const nextId = () => Math.max(...tasks.map(({ id }) => id)) + 1
-
   app.post('/sales/tasklist/saveSalesTaskList', async (c) => {
     const sent = await body<Omit<SalesTask, 'taskStatus'> & { taskStatus: number; children: Part[] }>(c)
     const stored = sent.id === undefined ? undefined : find(c, sent.id)
@@ -182,12 +180,12 @@ export function salesTaskCalls(standIn: StandIn) {
       return refuse(c, '请选择下级部门')
     }
 
-    const task = stored ?? ({ id: nextId(), pid, deptId } as SalesTask)
+    const task = stored ?? ({ id: nextId(tasks), pid, deptId } as SalesTask)
     Object.assign(task, { startDate, endDate, ...figures(sent), parts, taskStatus: String(sent.taskStatus) })
     if (!stored) tasks.unshift(task)
     if (task.taskStatus === '2') {
       for (const part of parts) {
-        tasks.push({ ...part, id: nextId(), pid: task.id, startDate, endDate, taskStatus: '1' })
+        tasks.push({ ...part, id: nextId(tasks), pid: task.id, startDate, endDate, taskStatus: '1' })
       }
     }
     return ok(c)

@@ -2,7 +2,7 @@ import type { AfterSalesPlan } from '@/api/spotAfterSalesPlanApi'
 import type { SpotOrderEvaluate } from '@/api/spotOrderEvaluateApi'
 import { afterSalesPlanCalls } from '../afterSalesPlans'
 import { projectNamed, projectRecord } from '../projects/projects'
-import { body, data, ok, refuse, type Call, type StandIn } from '../standIn'
+import { body, data, ok, refuse, same, type Call, type StandIn } from '../standIn'
 import { seesSpotOrder, spotOrderNamed } from './spotOrders'
 
 const createPlans = (): AfterSalesPlan[] => [
@@ -36,7 +36,7 @@ export function afterwardsCalls(standIn: StandIn) {
 
   app.get('/spot/spotorderevaluate/spotOrderId/:id', (c) => {
     const order = orderFor(c, c.req.param('id'))
-    return data(c, order && evaluations.find(({ spotOrderId }) => String(spotOrderId) === String(order.id)))
+    return data(c, order && evaluations.find(({ spotOrderId }) => same(spotOrderId, order.id)))
   })
   app.post('/spot/spotorderevaluate', async (c) => {
     const evaluation = await body<SpotOrderEvaluate>(c)

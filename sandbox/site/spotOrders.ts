@@ -6,7 +6,7 @@ import { moveOrder } from '../mall/orders'
 import { maintenanceNamed, subjectOf } from '../operations/maintenance'
 import { isOfParty, partyOf } from '../partners/partners'
 import { isInWarranty, isOfCustomer, projectNamed, projectRecord, type Project } from '../projects/projects'
-import type { StandIn } from '../standIn'
+import { nextId, same, type StandIn } from '../standIn'
 
 /** Awarded work on site: one upstream order for the customer, and below it one for each party. */
 export interface SpotOrder {
@@ -38,7 +38,7 @@ export interface SpotOrder {
 }
 
 export const spotOrderNamed = ({ spotOrders }: StandIn, id: unknown) =>
-  spotOrders.find((one) => String(one.id) === String(id))
+  spotOrders.find((one) => same(one.id, id))
 
 /** The order's party, as the sub-order that it has won. */
 export const shareOf = (standIn: StandIn, { bidOrderSubId }: SpotOrder) =>
@@ -112,8 +112,6 @@ export function spotOrderRecord(standIn: StandIn, order: SpotOrder, account: Acc
   }
 }
 
-const nextId = ({ spotOrders }: StandIn) => Math.max(0, ...spotOrders.map(({ id }) => id)) + 1
-
 /** Brings awarded work to the site: an order for each party, below the one of the project or the request. */
 export function startWork(standIn: StandIn, bidOrder: BidOrder, subs: BidOrderSub[]) {
   const { spotOrders } = standIn
@@ -128,14 +126,14 @@ export function startWork(standIn: StandIn, bidOrder: BidOrder, subs: BidOrderSu
   )
   if (!upstream) {
     const { customerId } = projectNamed(standIn, projectId)!
-    upstream = { ...start, id: nextId(standIn), type: '1', typeId: customerId }
+    upstream = { ...start, id: nextId(standIn.spotOrders), type: '1', typeId: customerId }
     spotOrders.unshift(upstream)
   }
   // A repair that was given back begins anew.
   upstream.constructionStatus = '1'
   for (const sub of subs) {
     const order = {
-      ...{ ...start, id: nextId(standIn), type: sub.type === '3' ? '3' : '2', typeId: sub.typeId },
+      ...{ ...start, id: nextId(standIn.spotOrders), type: sub.type === '3' ? '3' : '2', typeId: sub.typeId },
       ...{ pid: upstream.id, bidOrderSubId: sub.id },
       ...(projectType !== '1' && { wxStatus: '7' }),
     }

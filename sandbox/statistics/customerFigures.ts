@@ -1,6 +1,6 @@
 import { customerOrderRecord } from '../contracts/orders'
+import { total } from '../money'
 import { customerRecord } from '../partners/customers'
-import { total } from '../purchases/quotes'
 import type { StandIn } from '../standIn'
 import { ranked } from './figures'
 

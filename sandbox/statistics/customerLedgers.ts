@@ -2,12 +2,12 @@ import type { Account } from '../accounts'
 import { customerOrderRecord } from '../contracts/orders'
 import { paymentRecord } from '../contracts/payments'
 import { labelOf } from '../dictionaries'
+import { total } from '../money'
 import { customerNamed, customerOf, isInTeamOf } from '../partners/partners'
 import { isInWarranty, projectRecord, type Project } from '../projects/projects'
-import { total } from '../purchases/quotes'
 import { matches } from '../records'
 import { isVisit } from '../site/spotOrders'
-import { now, paged, personOf, refuse, type StandIn } from '../standIn'
+import { paged, personOf, refuse, today, type StandIn } from '../standIn'
 import { customerFigures } from './customerFigures'
 import type { Figures } from './figures'
 
@@ -96,8 +96,7 @@ function paymentRows(standIn: StandIn, project: Project): Figures[] {
   const money = moneyOf(standIn, project)
   if (!money) return []
   const overdue = billsOf(standIn, project).filter(
-    ({ status, projectTeamLatestPayTime }) =>
-      status === '5' && String(projectTeamLatestPayTime) < now().slice(0, 10),
+    ({ status, projectTeamLatestPayTime }) => status === '5' && String(projectTeamLatestPayTime) < today(),
   )
   return [
     {

@@ -1,11 +1,11 @@
 import { isStaff, type Account } from '../accounts'
-import { customerOrderRecord } from '../contracts/orders'
+import { customerOrderRecord, partyOrderNamed } from '../contracts/orders'
 import { isOfGroup } from '../departments'
+import { total } from '../money'
 import { customerOf, isOfParty } from '../partners/partners'
 import type { Project } from '../projects/projects'
-import { total } from '../purchases/quotes'
 import { shareOf } from '../site/spotOrders'
-import { data, now, type StandIn } from '../standIn'
+import { data, now, today, type StandIn } from '../standIn'
 import { customersOf, stateOf, visitsOf } from './customerLedgers'
 import { countBy } from './figures'
 
@@ -48,7 +48,7 @@ function customerDashboard(standIn: StandIn, projects: Project[]) {
     monthPayAmount: sumOf(bills.filter(({ customerPayTime }) => isThisMonth(customerPayTime))),
     nextMonthUnPayAmount: sumOf(open),
     overdueUnPayAmount: sumOf(
-      open.filter(({ projectTeamLatestPayTime }) => String(projectTeamLatestPayTime) < now().slice(0, 10)),
+      open.filter(({ projectTeamLatestPayTime }) => String(projectTeamLatestPayTime) < today()),
     ),
     ...{ settledProject: count('5', '6'), notSettledProject: unsettled.length - settling.length },
     ...{ unConfirmedSettledProject: settling.length, currentWarrantyOrder: openVisits.length },
@@ -72,9 +72,9 @@ function runningFigures(standIn: StandIn, projects: Project[]) {
   const inState = (status: string) => projects.filter((project) => project.status === status)
   const isNew = ({ startTime }: Project) => startTime.startsWith(month())
   const bills = billsOf(standIn, projects)
-  const { partyBills, partyOrders } = standIn.contracts
+  const { partyBills } = standIn.contracts
   const owed = partyBills.filter(({ ctXyOrderId, status }) => {
-    const order = partyOrders.find(({ id }) => id === ctXyOrderId)!
+    const order = partyOrderNamed(standIn, ctXyOrderId)!
     return status === '4' && projects.some(({ projectId }) => projectId === order.projectId)
   })
   return {
@@ -90,9 +90,9 @@ function staffBoard(standIn: StandIn, account: Account) {
   const team = standIn.projects.filter((project) => isOfGroup(project, account))
   const own = team.filter(({ directorId }) => directorId === account.user.userId)
   const ofTeam = Object.entries(runningFigures(standIn, team)).map(([name, value]) => [`${name}Td`, value])
-  const { partyBills, partyOrders } = standIn.contracts
+  const { partyBills } = standIn.contracts
   const paidOut = partyBills.filter(({ ctXyOrderId }) =>
-    own.some(({ projectId }) => projectId === partyOrders.find(({ id }) => id === ctXyOrderId)!.projectId),
+    own.some(({ projectId }) => projectId === partyOrderNamed(standIn, ctXyOrderId)!.projectId),
   )
   const paid = (bills: { ctOrderAccountFinances: { financePayTime: string; financePayMoney: number }[] }[]) =>
     total(
@@ -118,13 +118,13 @@ function customerBoard(standIn: StandIn, customerId: number) {
 }
 
 function partyBoard(standIn: StandIn, account: Account) {
-  const { partyBills, partyOrders } = standIn.contracts
+  const { partyBills } = standIn.contracts
   const orders = standIn.spotOrders.filter((order) => {
     const share = shareOf(standIn, order)
     return share && isOfParty(standIn, share, account)
   })
   const bills = partyBills.filter(({ ctXyOrderId, status }) => {
-    const { xyType, xyId } = partyOrders.find(({ id }) => id === ctXyOrderId)!
+    const { xyType, xyId } = partyOrderNamed(standIn, ctXyOrderId)!
     return status === '4' && isOfParty(standIn, { type: xyType, typeId: xyId }, account)
   })
   return {
