@@ -60,6 +60,8 @@ export async function settled() {
   }
 }
 
+export type Screen = Awaited<ReturnType<typeof openScreen>>
+
 /** Answers a request in place of the stand-in, for what that server never does; nothing to let it answer. */
 type Interference = (request: SentRequest) => Response | Promise<Response> | undefined | void
 
@@ -131,17 +133,46 @@ export async function openScreen(url: string, { as, answer }: Options = {}) {
     return found
   }
 
+  const field = (label: string) =>
+    all('.van-field').find((one) => one.querySelector('.van-field__label')?.textContent === label)!
+
   return {
     requests,
+    /** What was sent to change something, in its order. */
+    changes: () => requests.filter(({ method }) => method !== 'GET').map(({ url, body }) => ({ url, body })),
     settled,
     text,
+    /** The message that came up last. */
+    message: () => [...document.querySelectorAll('.van-toast')].at(-1)?.textContent,
     all,
     find,
+    /** The field of a form under this label. */
+    field,
     title: () => document.title,
     url: () => decodeURIComponent(location.hash.slice(1)),
     /** Taps the button, link or other element that reads so. */
     async tap(label: string) {
       find(label).click()
+      await settled()
+    },
+    /** Taps a button in the first row that tells of this record. */
+    async tapIn(record: string, button: string) {
+      const row = all('.row, article').find(({ textContent }) => textContent.includes(record))
+      const found = [...(row?.querySelectorAll('button') ?? [])].find(
+        ({ textContent }) => textContent.trim() === button,
+      )
+      if (!found) throw new Error(`"${button}" is not offered: ${row?.textContent ?? `no ${record}`}`)
+      found.click()
+      await settled()
+    },
+    /** Opens the picker of a field and takes the named entry, or else what it offers first. */
+    async choose(label: string, entry?: string) {
+      field(label).click()
+      await settled()
+      if (entry) find(entry).click()
+      await settled()
+      all('.van-picker__confirm')[0]!.click()
+      await vi.waitUntil(() => !all('.van-picker').length)
       await settled()
     },
     /** Types into the field with this label or placeholder. */

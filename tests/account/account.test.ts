@@ -1,8 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { moveFrame, resizeFrame, startFrame, type Frame } from '@/pages/mine/avatar/frame'
-import { openScreen } from '../openScreen'
-
-type Screen = Awaited<ReturnType<typeof openScreen>>
+import { openScreen, type Screen } from '../openScreen'
 
 let log: ReturnType<typeof vi.spyOn>
 beforeEach(() => {
@@ -11,7 +9,6 @@ beforeEach(() => {
 
 /** The stand-in writes the codes that it would send or draw. */
 const lastCode = () => String(log.mock.lastCall).match(/(\d+)$/)![1]!
-const said = () => [...document.querySelectorAll('.van-toast')].at(-1)?.textContent
 const valueOf = (placeholder: string) =>
   document.querySelector<HTMLInputElement>(`[placeholder="${placeholder}"]`)?.value
 const sentTo = (screen: Screen, url: string) =>
@@ -32,13 +29,13 @@ test('signing in by phone: the agreement, the number and the code, in this order
   vi.spyOn(performance, 'now').mockImplementation(() => (clock += 20_000))
 
   await screen.tap('登录')
-  expect(said()).toBe('请先同意相关协议！')
+  expect(screen.message()).toBe('请先同意相关协议！')
   await screen.tap('阅读并接受')
   await screen.tap('登录')
-  expect(said()).toBe('请填写正确手机号')
+  expect(screen.message()).toBe('请填写正确手机号')
   await screen.fill('请输入手机号', '13800000106')
   await screen.tap('登录')
-  expect(said()).toBe('请输入验证码')
+  expect(screen.message()).toBe('请输入验证码')
   expect(screen.requests.filter(({ method }) => method === 'POST')).toEqual([])
 
   await screen.tap('获取验证码')
@@ -56,7 +53,7 @@ test('signing in by account: what is missing is named first', async () => {
     ['请输入验证码'],
   ]) {
     await screen.tap('登录')
-    expect(said()).toBe(message)
+    expect(screen.message()).toBe(message)
     if (field) await screen.fill(field, 'x')
   }
   expect(sentTo(screen, '/login')).toEqual([])
@@ -85,7 +82,7 @@ test('a refused account leaves the inputs, an accepted one is remembered', async
   const first = picture()
   await fillIn(screen, { 请输入账号: ' region ', 请输入密码: 'wrong', 请输入验证码: lastCode() })
   await screen.tap('登录')
-  expect(said()).toBe('用户不存在/密码错误')
+  expect(screen.message()).toBe('用户不存在/密码错误')
   expect([valueOf('请输入账号'), valueOf('请输入密码')]).toEqual([' region ', 'wrong'])
   expect(localStorage.getItem('username')).toBeNull()
 
@@ -121,7 +118,7 @@ test('a server without picture codes asks for none', async () => {
   expect(valueOf('请输入验证码')).toBeUndefined()
   await fillIn(screen, { 请输入账号: 'region', 请输入密码: 'demo' })
   await screen.tap('登录')
-  expect(said()).toBe('账号已停用')
+  expect(screen.message()).toBe('账号已停用')
 })
 
 test.each(['/pages/login', '/pages/login2'])('the way back from %s is the home tab', async (url) => {
@@ -170,14 +167,14 @@ test('a new password is checked before it is sent', async () => {
   expect(changes()).toEqual([])
   await screen.fill('请确认新密码', '123456')
   await screen.tap('提交')
-  expect(said()).toBe('修改成功')
+  expect(screen.message()).toBe('修改成功')
   expect(changes()).toEqual(['/system/user/profile/updatePwd?oldPassword=demo&newPassword=123456'])
 })
 
 test('a customer sends the data of the company', async () => {
   const screen = await openScreen('/pages/mine/info/info', { as: 'newcomer' })
   await screen.tap('提交')
-  expect(said()).toBe('请填写企业名称,企业地址,办公面积,公司规模,联系人,所属部门,联系电话')
+  expect(screen.message()).toBe('请填写企业名称,企业地址,办公面积,公司规模,联系人,所属部门,联系电话')
   await fillIn(screen, {
     企业名称: '晨曦物业',
     地址: '世纪大道100号',
@@ -186,7 +183,7 @@ test('a customer sends the data of the company', async () => {
   })
   await fillIn(screen, { 联系人: '林晓岚', 所属部门: '行政部', 联系电话: '12800000101' })
   await screen.tap('提交')
-  expect(said()).toBe('请填写联系电话')
+  expect(screen.message()).toBe('请填写联系电话')
   await screen.fill('联系电话', '13800000101')
   await screen.tap('城市')
   await screen.tap('确认')

@@ -1,6 +1,6 @@
-import { beforeEach, expect, test, vi } from 'vitest'
-import { createStandIn } from '~sandbox/server'
+import { expect, test, vi } from 'vitest'
 import { openScreen } from '../openScreen'
+import { startServer } from '../server'
 
 type Options = Parameters<typeof openScreen>[1]
 
@@ -186,49 +186,30 @@ test('the list asks for nothing in a role that approves nothing', async () => {
   expect(screen.requests.filter(({ url }) => url.includes('getApprovalList'))).toEqual([])
 })
 
-interface Answer {
-  code: number
-  rows: { itemId: number; name: string; itemStatus: string }[]
-  data: { status: string; price: number }
-}
-let ask: (as: string, call: string, body?: object) => Promise<Answer>
-beforeEach(() => {
-  const server = createStandIn()
-  ask = async (as, call, body) => {
-    const [method, url] = call.split(' ')
-    const headers = { Authorization: `Bearer ${server.tokenOf(as)}` }
-    const address = `http://localhost/prod-api/business/${url}`
-    return (await server.fetch(new Request(address, { method, headers, body: JSON.stringify(body) }))).json()
-  }
-})
-
 test('a quote goes through its approvers to the customer, and every step is for its own approver', async () => {
+  const call = startServer()
   const itemOf = async (as: string) =>
-    (await ask(as, 'GET approval/getApprovalList?type=0&name=前台')).rows[0]?.itemId
+    (await call(as, 'GET /business/approval/getApprovalList?type=0&name=前台')).rows[0]?.itemId
+  const quote = async () => (await call('customer', 'GET /business/service/6')).data
   const [agree, disagree] = [
-    'POST service/serviceApprovalItemAgree',
-    'POST service/serviceApprovalItemDisagree',
+    'POST /business/service/serviceApprovalItemAgree',
+    'POST /business/service/serviceApprovalItemDisagree',
   ]
   const first = { itemId: await itemOf('region'), userId: 109 }
   expect(await itemOf('deputy_manager')).toBeUndefined()
 
-  const codes = []
-  for (const [as, call, body] of [
+  for (const [as, request, sent] of [
     ['deputy_manager', agree, first],
-    ['region', 'POST customer/approvalItemAgree', first],
+    ['region', 'POST /business/customer/approvalItemAgree', first],
     ['region', agree, { ...first, userId: 101 }],
     ['region', disagree, { ...first, remark: '' }],
-    ['region', agree, first],
-    ['region', agree, first],
-    ['region', disagree, { ...first, remark: '改主意了' }],
-  ] as const) {
-    codes.push((await ask(as, call, body)).code)
-  }
-  expect(codes).toEqual([500, 500, 500, 500, 200, 500, 500])
+  ] as const)
+    await expect(call(as, request, sent)).rejects.toThrow()
+  await call('region', agree, first)
+  await expect(call('region', agree, first)).rejects.toThrow()
+  await expect(call('region', disagree, { ...first, remark: '改主意了' })).rejects.toThrow()
 
-  expect((await ask('customer', 'GET service/6')).data).toMatchObject({ status: '1' })
-  expect(await ask('deputy_manager', agree, { itemId: await itemOf('deputy_manager') })).toMatchObject({
-    code: 200,
-  })
-  expect((await ask('customer', 'GET service/6')).data).toMatchObject({ status: '2', price: 18475.12 })
+  expect(await quote()).toMatchObject({ status: '1' })
+  await call('deputy_manager', agree, { itemId: await itemOf('deputy_manager') })
+  expect(await quote()).toMatchObject({ status: '2', price: 18475.12 })
 })

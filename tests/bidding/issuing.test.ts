@@ -1,25 +1,12 @@
 import { expect, test, vi } from 'vitest'
-import { openScreen, type SentRequest } from '../openScreen'
+import { openScreen, type Screen, type SentRequest } from '../openScreen'
 import '../uploads'
 
-type Screen = Awaited<ReturnType<typeof openScreen>>
-
-const message = () => [...document.querySelectorAll('.van-toast')].at(-1)?.textContent
 const sentTo = (screen: Screen, url: string) =>
   screen.requests.filter((request) => request.url.startsWith(url))
 
 const block = (screen: Screen, title: string) =>
   screen.all('.record-block').find((one) => one.querySelector('h2')?.textContent === title)!
-const field = (screen: Screen, label: string) =>
-  screen.all('.van-field').find((one) => one.querySelector('.van-field__label')?.textContent === label)!
-
-async function choose(screen: Screen, label: string, entry: string) {
-  field(screen, label).click()
-  await screen.settled()
-  await screen.tap(entry)
-  await screen.tap('确认')
-  await vi.waitUntil(() => !screen.all('.van-picker').length)
-}
 
 async function attach(screen: Screen, title: string, name: string) {
   const buttons = [...block(screen, title).querySelectorAll<HTMLElement>('.upload-file button')]
@@ -47,10 +34,10 @@ test('a project goes out to one party, with all that was selected for it', async
 
   const refused = async (expected: string) => {
     await screen.tap('确 定')
-    expect(message()).toBe(expected)
+    expect(screen.message()).toBe(expected)
   }
   await refused('价格不能为空')
-  await choose(screen, '项目:', '泵房改造')
+  await screen.choose('项目:', '泵房改造')
   await selectLine(screen)
   await attach(screen, '文件', 'tender.pdf')
   await refused('进度表不能为空')
@@ -58,8 +45,8 @@ test('a project goes out to one party, with all that was selected for it', async
   await refused('下游名称不能为空')
 
   await addParty(screen)
-  expect(message()).toBe('请选择下游类型')
-  await choose(screen, '下游类型:', '师傅')
+  expect(screen.message()).toBe('请选择下游类型')
+  await screen.choose('下游类型:', '师傅')
   await addParty(screen)
   await screen.tap('选择')
   await refused('进度管控不能为空')
@@ -94,11 +81,11 @@ test('a project goes out to one party, with all that was selected for it', async
 
 test('another kind of party drops the chosen one', async () => {
   const screen = await openScreen('/design/bid/bidorder/bidformAdd', { as: 'project' })
-  await choose(screen, '下游类型:', '供应商')
+  await screen.choose('下游类型:', '供应商')
   await addParty(screen)
   await screen.tap('选择')
   expect(block(screen, '下游').textContent).toContain('上海恒信建材有限公司')
-  await choose(screen, '下游类型:', '服务商')
+  await screen.choose('下游类型:', '服务商')
   expect(block(screen, '下游').textContent).not.toContain('上海恒信建材有限公司')
 })
 
@@ -124,16 +111,16 @@ const award = (answer?: (request: SentRequest) => Promise<Response> | undefined)
 test('the best offer is handed in with its contract and the first approver', async () => {
   const screen = await award()
   await screen.tap('确 定')
-  expect(message()).toBe('请选择')
+  expect(screen.message()).toBe('请选择')
 
   screen.all('.offer')[0]!.click()
   await screen.settled()
   // The choice starts the contract anew: without an approver the server takes no award.
   await screen.tap('确 定')
-  expect(message()).toBe('请选择审批人')
-  await choose(screen, '审批人', '吴建国')
+  expect(screen.message()).toBe('请选择审批人')
+  await screen.choose('审批人', '吴建国')
   await screen.tap('确 定')
-  expect(message()).toBe('评标成功')
+  expect(screen.message()).toBe('评标成功')
   expect(sentTo(screen, '/bid/bidorder/evaluation').at(-1)!.body).toMatchObject({
     ...{ id: 404, bidOrderSub: 4041, rate: 0.09, totalPrice: 112392.6, period: 45 },
     orderCode: expect.stringMatching(/^ZB-\d{6}-404$/),
@@ -146,7 +133,7 @@ test('a message to one party can become one to all', async () => {
   await screen.tap('消息')
   expect(screen.text()).toContain('电梯厅只能夜间施工')
   await screen.tap('单发')
-  await choose(screen, '发送对象', '上海安达机电工程有限公司')
+  await screen.choose('发送对象', '上海安达机电工程有限公司')
   screen.all('.message-form [role=radio]')[0]!.click()
   await screen.settled()
   await screen.fill('请输入内容', '周五前报价')
@@ -154,7 +141,7 @@ test('a message to one party can become one to all', async () => {
   expect(sentTo(screen, '/bid/bidmessage').at(-1)!.body).toMatchObject({
     ...{ bidOrderId: 403, type: '1', recipientId: '', content: '周五前报价' },
   })
-  expect(message()).toBe('新增成功')
+  expect(screen.message()).toBe('新增成功')
 })
 
 test.each([

@@ -1,11 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { openScreen } from '../openScreen'
-
-type Screen = Awaited<ReturnType<typeof openScreen>>
+import { openScreen, type Screen } from '../openScreen'
 
 afterEach(() => void vi.useRealTimers())
 
-const message = () => [...document.querySelectorAll('.van-toast')].at(-1)?.textContent
 const sent = ({ requests }: Screen, method = 'PUT') => requests.filter((request) => request.method === method)
 const isHeld = (screen: Screen, button: string) => (screen.find(button) as HTMLButtonElement).disabled
 
@@ -46,11 +43,11 @@ test('a party prices dispatched work, studies, signs, and takes it', async () =>
   await screen.tap('接单')
 
   await confirm(screen)
-  expect(message()).toBe('汇总价不能为空')
+  expect(screen.message()).toBe('汇总价不能为空')
   await enter(screen, '投标价', '40000')
   expect(screen.text()).toContain('汇总价: 40000.00')
   await confirm(screen)
-  expect(message()).toBe('税率不能为空')
+  expect(screen.message()).toBe('税率不能为空')
   await enter(screen, '税率', '0.1')
   await screen.tap('清单')
   await screen.tap('新增')
@@ -61,7 +58,7 @@ test('a party prices dispatched work, studies, signs, and takes it', async () =>
   expect(screen.text()).toContain('汇总价: 44110.00 补充清单价: 100.00')
 
   await confirm(screen)
-  expect(message()).toBe('请签名后提交')
+  expect(screen.message()).toBe('请签名后提交')
   await pass(screen, 3)
   expect([isHeld(screen, '下一步'), screen.text()]).toEqual([true, expect.stringContaining('1 / 13 还有')])
   const next = screen.find('下一步')
@@ -77,7 +74,7 @@ test('a party prices dispatched work, studies, signs, and takes it', async () =>
   await screen.tap('下一步')
   await pass(screen, 11)
   await screen.tap('完成')
-  expect([message(), sent(screen)]).toEqual(['请签名后提交', []])
+  expect([screen.message(), sent(screen)]).toEqual(['请签名后提交', []])
   await draw(screen, 'data:signature')
   await screen.tap('完成')
   expect(sent(screen).map(({ body }) => body)).toEqual([{ id: 4031, qianming: 'data:signature' }])
@@ -98,7 +95,7 @@ test('a party prices dispatched work, studies, signs, and takes it', async () =>
 test('a worker may take the guide price as it stands', async () => {
   const screen = await openScreen('/design/bid/bidordersub/bidform2?id=4333', { as: 'common_worker' })
   await confirm(screen)
-  expect(message()).toBe('请签名后提交')
+  expect(screen.message()).toBe('请签名后提交')
 })
 
 test.each([

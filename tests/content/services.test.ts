@@ -1,27 +1,13 @@
 import { expect, test, vi } from 'vitest'
-import { openScreen } from '../openScreen'
+import { openScreen, type Screen } from '../openScreen'
 
-type Screen = Awaited<ReturnType<typeof openScreen>>
-
-const message = () => [...document.querySelectorAll('.van-toast')].at(-1)?.textContent
 const reply = (more: object = {}) => Response.json({ code: 200, ...more })
 const failure = () => Response.json({ code: 500, msg: '服务繁忙' })
 const sentTo = (screen: Screen, url: string) => screen.requests.filter((request) => request.url === url)
 
-const field = (screen: Screen, label: string) =>
-  screen.all('.van-field').find((one) => one.querySelector('.van-field__label')?.textContent === label)!
-
-async function choose(screen: Screen, label: string, entry?: string) {
-  field(screen, label).click()
-  await screen.settled()
-  if (entry) await screen.tap(entry)
-  await screen.tap('确认')
-  await vi.waitUntil(() => !screen.all('.van-picker').length)
-}
-
 async function fillInquiry(screen: Screen) {
-  await choose(screen, '期望探勘时间')
-  await choose(screen, '期望服务开始时间')
+  await screen.choose('期望探勘时间')
+  await screen.choose('期望服务开始时间')
   await screen.fill('需求', '更换走廊灯具')
 }
 
@@ -63,7 +49,7 @@ test('an inquiry never carries the card of a service that was left', async () =>
 
   isDown = false
   await screen.tap('空间改造')
-  await choose(screen, '服务类目', '公共区焕新')
+  await screen.choose('服务类目', '公共区焕新')
   await screen.tap('立即创建')
   expect(sentTo(screen, '/business/service/addKhCommon')).toMatchObject([{ body: { type: 104 } }])
 })
@@ -72,15 +58,15 @@ test('a visitor leaves a demand and is invited to register', async () => {
   const screen = await openScreen('/pages/about/about')
   await screen.fill('请输入', '想改造前台')
   await screen.tap('提交')
-  expect(message()).toBe('请选择角色')
+  expect(screen.message()).toBe('请选择角色')
   expect(screen.text()).toContain('您还没有注册，是否注册？')
   await screen.tap('取消')
-  await choose(screen, '描述您的角色')
+  await screen.choose('描述您的角色')
   await screen.tap('提交')
   expect(sentTo(screen, '/business/demand')).toMatchObject([
     { token: '', body: { demandRole: '1', demand: '想改造前台' } },
   ])
-  expect((field(screen, '描述您的需求').querySelector('textarea') as HTMLTextAreaElement).value).toBe('')
+  expect((screen.field('描述您的需求').querySelector('textarea') as HTMLTextAreaElement).value).toBe('')
 })
 
 test('a consultation goes out once, with its files, and only after they are stored', async () => {
@@ -141,7 +127,7 @@ test('customer service closes an open consultation, nobody else does', async () 
   expect((await openScreen(stored, { as: 'customer' })).text()).not.toContain('关闭')
   const screen = await openScreen(stored, { as: 'customer_service' })
   await screen.tap('关闭')
-  expect(message()).toBe('已关闭')
+  expect(screen.message()).toBe('已关闭')
   expect(screen.all('.van-button')).toEqual([])
 })
 

@@ -1,25 +1,17 @@
 import { expect, test, vi } from 'vitest'
-import { openScreen } from '../openScreen'
+import { openScreen, type Screen } from '../openScreen'
 import { startServer } from '../server'
 
 const sheet = '/files/sample/quotation.pdf'
 
 /** Picks a file after the tap that asks for one. */
-async function pick(screen: Awaited<ReturnType<typeof openScreen>>, button: string, name: string) {
+async function pick(screen: Screen, button: string, name: string) {
   screen.find(button).click()
   await screen.pick(name)
 }
 
 test('a contract is drawn up, agreed to and signed by both sides, and its instalments are paid', async () => {
   const call = startServer()
-  const rows = async (as: string, url: string) => (await call(as, `GET ${url}`)).rows as { id: number }[]
-  const agree = async (as: string, name: string, resource: string, userId?: number) => {
-    const waiting = await call(as, 'GET /business/approval/getApprovalList?pageSize=100')
-    const { itemId } = waiting.rows.find(
-      (one: { name: string; itemStatus: string }) => one.name.includes(name) && one.itemStatus === '0',
-    )
-    await call(as, `POST ${resource}/approvalItemAgree`, { itemId, userId })
-  }
   const party = 'supplier_max'
   const order = (as: string, change: object) => call(as, 'PUT /contract/ctxyorder', { id: 4072, ...change })
 
@@ -33,15 +25,15 @@ test('a contract is drawn up, agreed to and signed by both sides, and its instal
   await order('project', { signContractId: contract.id, signContractUrl: contract.url })
   await call('project', 'PUT /contract/ctxyorder/offerApproval', { id: 4072, userId: 106 })
   const { projectName } = (await call('project', 'GET /contract/ctxyorder/4072')).data
-  await agree('region', projectName, '/contract/ctxyorder', 109)
-  await agree('deputy_manager', projectName, '/contract/ctxyorder')
+  await call.agree('region', projectName, '/contract/ctxyorder', 109)
+  await call.agree('deputy_manager', projectName, '/contract/ctxyorder')
 
   await order(party, { status: '3', xySignContractUrl: sheet })
   await expect(order(party, { status: '4', gsSignContractUrl: sheet })).rejects.toThrow('请等待平台签约')
   await order('finance_affairs', { status: '4', gsSignContractUrl: sheet })
 
   const bills = '/contract/ctxyorderaccounthetong'
-  const [first, second] = await rows(party, `${bills}/list?ctXyOrderId=4072`)
+  const [first, second] = await call.rows(party, `${bills}/list?ctXyOrderId=4072`)
   expect([first, second]).toMatchObject([
     { contractPaymentNo: '预付', scontractPaymentMoney: 300 },
     { contractPaymentNo: '尾款' },
@@ -50,8 +42,8 @@ test('a contract is drawn up, agreed to and signed by both sides, and its instal
     call(as, `PUT ${bills}`, { id: first!.id, status, ...more })
   await step(party, '1')
   await call('project', `PUT ${bills}/offerApproval`, { id: first!.id, userId: 106 })
-  await agree('region', '合同账单预付', bills, 109)
-  await agree('deputy_manager', '合同账单预付', bills)
+  await call.agree('region', '合同账单预付', bills, 109)
+  await call.agree('deputy_manager', '合同账单预付', bills)
   await step(party, '7', { heyueInvoiceUrl: sheet, contractPaymentNo: null })
   await expect(step(party, '4')).rejects.toThrow('没有权限')
   await step('project', '4')

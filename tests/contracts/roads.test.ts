@@ -6,16 +6,7 @@ beforeEach(() => {
   call = startServer()
 })
 
-type Row = Record<string, unknown> & { id: number }
-const rows = async (as: string, url: string): Promise<Row[]> =>
-  (await call(as, `GET ${url}${url.includes('?') ? '&' : '?'}pageSize=100`)).rows
 const sheet = '/files/sample/quotation.pdf'
-
-async function agree(as: string, name: string, resource: string, userId?: number) {
-  const waiting = await rows(as, '/business/approval/getApprovalList')
-  const { itemId } = waiting.find((one) => one.name === name && one.itemStatus === '0')!
-  await call(as, `POST ${resource}/approvalItemAgree`, { itemId, userId })
-}
 
 test('a customer bill goes from its confirmation over invoice and payment to the voucher', async () => {
   const step = (as: string, status: string, more: object = {}) =>
@@ -49,9 +40,9 @@ test('a customer bill goes from its confirmation over invoice and payment to the
 test('a finished project is settled with its customer, and its work on site with it', async () => {
   const settlement = '/contract/ctordersubtraction'
   await call('project', `PUT ${settlement}/offerApproval`, { id: 420, userId: 107 })
-  await agree('area', '卫生间改造结算', settlement, 106)
-  await agree('region', '卫生间改造结算', settlement, 109)
-  await agree('deputy_manager', '卫生间改造结算', settlement)
+  await call.agree('area', '卫生间改造结算', settlement, 106)
+  await call.agree('region', '卫生间改造结算', settlement, 109)
+  await call.agree('deputy_manager', '卫生间改造结算', settlement)
   await expect(call('project', 'PUT /contract/ctOrder', { id: 420, subtractionStatus: '6' })).rejects.toThrow(
     '当前状态不能操作',
   )
@@ -59,13 +50,13 @@ test('a finished project is settled with its customer, and its work on site with
   await call('project', `POST ${settlement}/uploadPdf`, { id: 420, uploadFileUrl: sheet })
   await call('customer', `POST ${settlement}/uploadPdf`, { id: 420, uploadFileUrl: sheet })
   expect((await call('customer', 'GET /contract/ctOrder/subtraction/420')).data.subtractionStatus).toBe('8')
-  const [upstream] = await rows('customer', '/spot/spotorder/list3?projectId=420')
+  const [upstream] = await call.rows('customer', '/spot/spotorder/list3?projectId=420')
   expect(upstream).toMatchObject({ settleStatus: '2', constructionStatus: '4' })
 })
 
 test('accepted work and received goods are owed to the party that did or sent them', async () => {
   const statement = async (as: string) =>
-    (await rows(as, '/contract/yuejie/list')).find(
+    (await call.rows(as, '/contract/yuejie/list')).find(
       (one) => one.status === '1' && one.subtractionStatus === '0',
     )
   await call('customer', 'PUT /spot/spotorder/cus', { id: 4441 })
@@ -77,11 +68,12 @@ test('accepted work and received goods are owed to the party that did or sent th
 
 test('who sees which order', async () => {
   const downstream = '/contract/ctxyorder/list?status='
-  const ids = async (as: string, status: string) => (await rows(as, downstream + status)).map(({ id }) => id)
+  const ids = async (as: string, status: string) =>
+    (await call.rows(as, downstream + status)).map(({ id }) => id)
   expect(await ids('service', '3')).toEqual([4101])
   expect(await ids('project', '3')).toEqual([])
   expect(await ids('supplier_max', '2')).toEqual([5062])
-  const bills = await rows('finance_affairs', '/contract/ctxyorderaccounthetong/list?ctXyOrderId=4081')
+  const bills = await call.rows('finance_affairs', '/contract/ctxyorderaccounthetong/list?ctXyOrderId=4081')
   expect(bills.map(({ id }) => id).sort()).toEqual([0, 1, 2, 3, 4, 5, 6, 7].map((n) => 408100 + n))
 })
 
@@ -105,14 +97,14 @@ test.each([
   }
   await call('project', `PUT ${record}`, { id, subtractionStatus: '0', remark: '' })
   await call('project', `PUT ${settlement}/offerApproval`, { id, userId: 107 })
-  await agree('area', name, settlement, 106)
-  await agree('region', name, settlement, 109)
-  await agree('deputy_manager', name, settlement)
+  await call.agree('area', name, settlement, 106)
+  await call.agree('region', name, settlement, 109)
+  await call.agree('deputy_manager', name, settlement)
   const handIn = (as: string) => call(as, `POST ${settlement}/uploadPdf`, { id, uploadFileUrl: sheet })
   await expect(handIn('project')).rejects.toThrow('当前状态不能操作')
   await handIn('service')
   await handIn('project')
-  const settled = (await rows('service', `${record}/${id === 476 ? 'list2' : 'subtraction/list'}`)).find(
+  const settled = (await call.rows('service', `${record}/${id === 476 ? 'list2' : 'subtraction/list'}`)).find(
     (one) => one.id === id,
   )
   expect(settled).toMatchObject({ subtractionStatus: '8', khUploadFileUrl: sheet, xmzUploadFileUrl: sheet })
@@ -126,7 +118,7 @@ test('a purchase contract is signed by the platform, then by the customer, and c
   await expect(call('project', 'POST /opproduct/oporder/gsSign', gsSign)).rejects.toThrow()
   await call('finance_affairs', 'POST /opproduct/oporder/gsSign', gsSign)
   await kfSign()
-  const signed = await rows('customer', '/opproduct/oporder/getOrderSignDtoList?signType=3')
+  const signed = await call.rows('customer', '/opproduct/oporder/getOrderSignDtoList?signType=3')
   expect(signed.map(({ id }) => id)).toContain(2009)
   expect((await call('customer', 'GET /opproduct/oporder/2009')).data.status).toBe('4')
 })

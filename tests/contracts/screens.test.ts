@@ -1,8 +1,6 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../openScreen'
+import { openScreen, type Screen } from '../openScreen'
 import '../uploads'
-
-type Screen = Awaited<ReturnType<typeof openScreen>>
 
 const bills = '/design/contract/ctorderaccount/ctorderaccount'
 const sent = (screen: Screen) => screen.requests.filter(({ method }) => method !== 'GET')

@@ -1,8 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { openScreen, type SentRequest } from '../openScreen'
+import { openScreen, type Screen, type SentRequest } from '../openScreen'
 import '../uploads'
-
-type Screen = Awaited<ReturnType<typeof openScreen>>
 
 const contract = '/design/contract'
 const sent = (screen: Screen) =>

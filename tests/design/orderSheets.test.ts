@@ -1,8 +1,5 @@
 import { expect, it } from 'vitest'
-import { openScreen, type SentRequest } from '../openScreen'
-
-const sent = ({ requests }: { requests: SentRequest[] }) =>
-  requests.filter(({ method }) => method === 'POST').map(({ url, body }) => ({ url, body }))
+import { openScreen } from '../openScreen'
 
 it('draws up an order, in either tier, and places it once', async () => {
   let isRefused = true
@@ -15,7 +12,7 @@ it('draws up an order, in either tier, and places it once', async () => {
   expect(screen.text()).toContain('上海浦东项目组')
   await screen.tap('下单')
   expect(screen.text()).toContain('设计项目名称不能为空')
-  expect(sent(screen)).toEqual([])
+  expect(screen.changes()).toEqual([])
 
   await screen.fill('请输入设计项目名称', '休息区')
   await screen.fill('请输入设计项目地址', '世纪大道100号')
@@ -50,7 +47,7 @@ it('draws up an order, in either tier, and places it once', async () => {
       busDesignOrderServiceMoreList: [{ id: 1, totalPrice: 0 }, { id: 2 }],
     },
   })
-  expect(sent(screen)).toMatchObject([order(2, 0, 420, 2100), order(1, 1, 280, 1400)])
+  expect(screen.changes()).toMatchObject([order(2, 0, 420, 2100), order(1, 1, 280, 1400)])
   expect(screen.text()).toContain('新增成功')
 })
 
@@ -63,7 +60,7 @@ it('opens a saved order with everything that was chosen', async () => {
   await screen.tap('取 消')
   expect(screen.text()).toContain('2700.00元')
   await screen.tap('下单')
-  expect(sent(screen)).toMatchObject([
+  expect(screen.changes()).toMatchObject([
     { url: '/design/app/order/editOrder', body: { id: '3000', type: 2, status: 1, totalPrice: 2700 } },
   ])
   expect(screen.text()).toContain('修改成功')
@@ -79,7 +76,7 @@ it('shows the project group what was delivered, for it to answer and to pass', a
   await screen.tap('提交修改意见')
   expect(screen.text()).toMatch(/修改意见： \S+ \S+ 灯位右移/)
   await screen.tap('通过')
-  expect(sent(screen)).toMatchObject([
+  expect(screen.changes()).toMatchObject([
     { body: { orderId: 3004, orderCode: 'SJ20263004', type: 1, source: 1, content: '灯位右移' } },
   ])
   expect(screen.text()).toContain('通过成功')
@@ -95,7 +92,7 @@ it('lets the designer deliver, keeping what is there, and hand an order back', a
   const delivering = await openScreen('/design/createOrder/designerOrder?orderId=3004', { as: 'design' })
   expect(delivering.all('button').map(({ textContent }) => textContent?.trim())).not.toContain('退单')
   await delivering.tap('提交图纸审核')
-  expect(sent(delivering)).toEqual([
+  expect(delivering.changes()).toEqual([
     {
       url: '/design/app/orderReply/addReplyList',
       body: [
@@ -109,7 +106,7 @@ it('lets the designer deliver, keeping what is there, and hand an order back', a
   await returning.tap('退单')
   await returning.fill('请输入退单的理由', '排期已满')
   await returning.tap('确定')
-  expect(sent(returning)).toEqual([
+  expect(returning.changes()).toEqual([
     { url: '/design/app/orderSale/returnOrder', body: { reason: '排期已满', orderId: '3007' } },
   ])
   expect(returning.text()).toContain('退单申请成功')
@@ -118,7 +115,7 @@ it('lets the designer deliver, keeping what is there, and hand an order back', a
 it('sends a returned order anew with its plain figures', async () => {
   const screen = await openScreen('/design/createOrder/refundOrder?orderId=3000', { as: 'project' })
   await screen.tap('加急下单')
-  expect(sent(screen)).toMatchObject([
+  expect(screen.changes()).toMatchObject([
     { url: '/design/app/order/editOrder', body: { id: '3000', type: 2, status: 1, totalPrice: 2500 } },
   ])
 })

@@ -1,9 +1,9 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { kindOf } from '@/design/zxd/inquiryKinds'
 import { inquiryList, variantFor } from '@/design/zxd/inquiryLists'
-import { createStandIn } from '~sandbox/server'
 import { serverAnswers } from '../api/calls'
 import { openScreen } from '../openScreen'
+import { startServer } from '../server'
 
 const list = (name: string, query: string) => `GET /business/service/${name}?${query} without token`
 
@@ -122,46 +122,35 @@ test('of two regions chosen in a row the last one brings the project groups and 
   })
 })
 
-let ask: (as: string, call: string, body?: object) => Promise<{ code: number; rows: { orderId: number }[] }>
-beforeEach(() => {
-  const server = createStandIn()
-  ask = async (as, call, body) => {
-    const [method, url] = call.split(' ')
-    const headers = { Authorization: `Bearer ${server.tokenOf(as)}` }
-    const address = `http://localhost/prod-api/business/service/${url}`
-    return (await server.fetch(new Request(address, { method, headers, body: JSON.stringify(body) }))).json()
-  }
-})
-
 test('an inquiry goes from the customer down to the director, and each step is for its own role', async () => {
+  const call = startServer()
+  const step = (as: string, request: string, sent?: object) =>
+    call(as, request.replace(' ', ' /business/service/'), sent)
   const demand = {
     startTime: '2027-01-04',
     serviceTime: '2027-01-08',
     demand: '会客区刷漆',
     orderCategory: 2,
   }
-  expect(await ask('region', 'POST addKhCommon', demand)).toMatchObject({ code: 500 })
-  expect(await ask('customer', 'POST addKhCommon', demand)).toMatchObject({ code: 200 })
-  const [order] = (await ask('customer', 'GET listCustomerCommon?status=0&orderCategory=2')).rows
+  await expect(step('region', 'POST addKhCommon', demand)).rejects.toThrow()
+  await step('customer', 'POST addKhCommon', demand)
+  const [order] = (await step('customer', 'GET listCustomerCommon?status=0&orderCategory=2')).rows
+  const { orderId } = order
 
   const given = { ...order, orderName: '会客区', regionDeptId: 200, areaDeptId: 201, directorId: 108 }
-  const cancelled = { orderId: order!.orderId, cancelReason: '不需要了' }
-  const codes = []
-  for (const [as, call, body] of [
-    ['customer', 'POST distribution', given],
-    ['region', 'POST distributionRegion', given],
-    ['customer_service', 'POST distribution', given],
-    ['customer', 'PUT cancel', cancelled],
-    ['customer_check', `GET ${order!.orderId}`],
-    ['project', `GET ${order!.orderId}`],
+  await expect(step('customer', 'POST distribution', given)).rejects.toThrow()
+  await expect(step('region', 'POST distributionRegion', given)).rejects.toThrow()
+  await step('customer_service', 'POST distribution', given)
+  for (const [as, request, sent] of [
+    ['customer', 'PUT cancel', { orderId, cancelReason: '不需要了' }],
+    ['customer_check', `GET ${orderId}`],
+    ['project', `GET ${orderId}`],
     ['region', 'POST distributionRegion', { ...given, directorId: 901 }],
-    ['region', 'POST distributionRegion', given],
-    ['region', 'POST distributionRegion', given],
-    ['project', `GET ${order!.orderId}`],
-  ] as const) {
-    codes.push((await ask(as, call, body)).code)
-  }
-  expect(codes).toEqual([500, 500, 200, 500, 500, 500, 500, 200, 500, 200])
-  const { rows } = await ask('project', 'GET listDirectorCommon?status=0&orderCategory=2')
-  expect(rows[0]).toMatchObject({ orderId: order!.orderId, orderName: '会客区', directorId: 108 })
+  ] as const)
+    await expect(step(as, request, sent)).rejects.toThrow()
+  await step('region', 'POST distributionRegion', given)
+  await expect(step('region', 'POST distributionRegion', given)).rejects.toThrow()
+  await step('project', `GET ${orderId}`)
+  const { rows } = await step('project', 'GET listDirectorCommon?status=0&orderCategory=2')
+  expect(rows[0]).toMatchObject({ orderId, orderName: '会客区', directorId: 108 })
 })

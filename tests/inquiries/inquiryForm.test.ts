@@ -1,7 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { openScreen } from '../openScreen'
-
-type Screen = Awaited<ReturnType<typeof openScreen>>
+import { openScreen, type Screen } from '../openScreen'
 
 const form = (kind: number, role: string, more = '') => `/design/zxd/addform?type=${kind}&role=${role}${more}`
 const openForm = (kind: number, role = 'customer', more = '') =>
@@ -11,20 +9,8 @@ const creations = (screen: Screen) =>
   screen.requests
     .filter(({ url }) => url.startsWith('/business/service/add'))
     .map(({ url, body }) => ({ call: url.split('/').at(-1), body: body as Record<string, unknown> }))
-const message = () => [...document.querySelectorAll('.van-toast')].at(-1)?.textContent
 
-const field = (screen: Screen, label: string) =>
-  screen.all('.van-field').find((one) => one.querySelector('.van-field__label')?.textContent === label)!
-const valueOf = (screen: Screen, label: string) => field(screen, label).querySelector('textarea')!.value
-
-/** Opens the field's picker and takes the entry, or the one it offers. */
-async function choose(screen: Screen, label: string, entry?: string) {
-  field(screen, label).click()
-  await screen.settled()
-  if (entry) await screen.tap(entry)
-  await screen.tap('确认')
-  await vi.waitUntil(() => !screen.all('.van-picker').length)
-}
+const valueOf = (screen: Screen, label: string) => screen.field(label).querySelector('textarea')!.value
 
 /** Opens another screen from the one that shows. */
 async function goTo(screen: Screen, url: string) {
@@ -34,8 +20,8 @@ async function goTo(screen: Screen, url: string) {
 }
 
 async function fillIn(screen: Screen) {
-  await choose(screen, '期望探勘时间')
-  await choose(screen, '期望服务开始时间')
+  await screen.choose('期望探勘时间')
+  await screen.choose('期望服务开始时间')
   await screen.fill('请描述您的需求', '更换走廊灯具')
 }
 
@@ -74,20 +60,20 @@ test.each([
       },
     },
   ])
-  expect(message()).toBe('订单创建成功')
+  expect(screen.message()).toBe('订单创建成功')
 })
 
 test('what is missing is named in the order of the form, and nothing is sent', async () => {
   const screen = await openForm(4)
-  await choose(screen, '维修类别', '空调维修')
+  await screen.choose('维修类别', '空调维修')
   const steps = [
-    ['请选择期望探勘时间', () => choose(screen, '期望探勘时间')],
-    ['请选择期望服务开始时间', () => choose(screen, '期望服务开始时间')],
+    ['请选择期望探勘时间', () => screen.choose('期望探勘时间')],
+    ['请选择期望服务开始时间', () => screen.choose('期望服务开始时间')],
     ['请选填写需求', () => screen.fill('请描述您的需求', '空调漏水')],
   ] as const
   for (const [expected, mend] of steps) {
     await screen.tap('立即创建')
-    expect(message()).toBe(expected)
+    expect(screen.message()).toBe(expected)
     await mend()
   }
   expect(creations(screen)).toEqual([])
@@ -125,7 +111,7 @@ test('a failure keeps the input; what was created is created once, and the form 
   await goTo(screen, form(2, 'customer'))
   await fillIn(screen)
   await screen.tap('立即创建')
-  expect(message()).toBe('系统繁忙')
+  expect(screen.message()).toBe('系统繁忙')
 
   broken = false
   const button = screen.find('立即创建')
@@ -146,7 +132,7 @@ test('the photos that go out are those that show; a video that is too large is r
   // Both photos are there: the only place left is the video's.
   expect(add()).toHaveLength(1)
   await pick(screen, add()[0]!, 'long.mp4', 100 * 2 ** 20 + 1)
-  expect(message()).toBe('文件不能超过100MB')
+  expect(screen.message()).toBe('文件不能超过100MB')
   screen.all('[aria-label$="a.jpg"]').at(-1)!.click()
   await screen.settled()
   await pick(screen, add()[0]!, 'c.jpg')
@@ -159,7 +145,7 @@ test('the photos that go out are those that show; a video that is too large is r
 
 test('another customer brings their own address', async () => {
   const screen = await openForm(1, 'customer_service')
-  await choose(screen, '选择客户', '赵启明')
+  await screen.choose('选择客户', '赵启明')
   expect(valueOf(screen, '服务地址')).toContain('申长路688号')
   await fillIn(screen)
   await screen.tap('立即创建')
@@ -188,7 +174,7 @@ test.each([
 
 test('coming back from another screen reads the addresses anew and takes the first one', async () => {
   const screen = await openForm(1)
-  field(screen, '服务地址').click()
+  screen.field('服务地址').click()
   await screen.settled()
   screen.all('.van-popup .van-cell')[1]!.click()
   await vi.waitUntil(() => !screen.all('.van-popup').length)

@@ -2,8 +2,8 @@ import { expect, test, vi } from 'vitest'
 import { canQuote, canRevoke, quotedPrice, showsQuote } from '@/design/zxd/inquirySteps'
 import { customerLibrary, productLibrary, regionLibrary } from '@/design/zxd/quotaLibraries'
 import { changeDecimalToPercentage, priced } from '@/design/zxd/quoteLines'
-import { createStandIn } from '~sandbox/server'
-import { openScreen } from '../openScreen'
+import { openScreen, type Screen } from '../openScreen'
+import { startServer } from '../server'
 
 const productRow = {
   ...{ id: 7, no: 'AD-1', name: '平板灯', material: '铝型材', brand: '朗明 P36', startOrderNum: '20盏' },
@@ -74,7 +74,7 @@ test.each([
 })
 
 const quote = '/design/zxd/zxdDetail?type=1&orderId=8&role=project'
-const sentBy = (screen: Awaited<ReturnType<typeof openScreen>>, call: string) =>
+const sentBy = (screen: Screen, call: string) =>
   screen.requests.filter(({ url }) => url.endsWith(call)).map(({ body }) => body)
 
 test('a line is edited as a copy and keeps the profession that the list does not know', async () => {
@@ -186,39 +186,31 @@ test('a quote is priced, handed in and taken back, and its screen follows', asyn
 })
 
 test('after the last agreement the customer sees the quote, which nobody changes on its way', async () => {
-  const server = createStandIn()
-  const ask = async (as: string, call: string, body?: object) => {
-    const [method, url] = call.split(' ')
-    const headers = { Authorization: `Bearer ${server.tokenOf(as)}` }
-    const request = new Request(`http://localhost/prod-api/business${url}`, {
-      ...{ method, headers, body: JSON.stringify(body) },
-    })
-    return (await server.fetch(request)).json()
-  }
-  const approver = async (as: string, id = 8) =>
-    (await ask(as, `GET /service/getApproveUserList/${id}`)).data[0]?.userId
+  const call = startServer()
+  const approver = async (as: string) =>
+    (await call(as, 'GET /business/service/getApproveUserList/8')).data[0]?.userId
   const agree = async (as: string) => {
-    const { rows } = await ask(as, 'GET /approval/getApprovalList?type=0&name=茶水间')
-    return ask(as, 'POST /service/serviceApprovalItemAgree', {
+    const { rows } = await call(as, 'GET /business/approval/getApprovalList?type=0&name=茶水间')
+    await call(as, 'POST /business/service/serviceApprovalItemAgree', {
       ...{ itemId: rows[0].itemId, userId: await approver(as) },
     })
   }
-  const items = 'GET /serviceorderitem/getServiceOrderItemList/8'
-  const [item] = (await ask('project', items)).data
+  const itemsFor = async (as: string) =>
+    (await call(as, 'GET /business/serviceorderitem/getServiceOrderItemList/8')).data
+  const [item] = await itemsFor('project')
   const offer = { orderId: 8, userId: await approver('project'), price: item.saleAllPrice }
   const line = { itemId: item.itemId, materialName: '补一项' }
 
-  expect((await ask('customer', items)).data).toEqual([])
-  expect(await ask('customer', 'PUT /service/offerPriceApproval', offer)).toMatchObject({ code: 500 })
-  expect(await ask('project', 'PUT /service/offerPriceApproval', offer)).toMatchObject({ code: 200 })
-  expect(await ask('project', 'POST /serviceorderitemmaterial/addOrderItemMaterial', line)).toMatchObject({
-    code: 500,
-  })
-  expect(await agree('region')).toMatchObject({ code: 200 })
-  expect((await ask('customer', items)).data).toEqual([])
-  expect(await agree('deputy_manager')).toMatchObject({ code: 200 })
-  expect((await ask('customer', items)).data).toEqual([item])
-  expect((await ask('customer', 'GET /service/8')).data).toMatchObject({
+  expect(await itemsFor('customer')).toEqual([])
+  await expect(call('customer', 'PUT /business/service/offerPriceApproval', offer)).rejects.toThrow()
+  await call('project', 'PUT /business/service/offerPriceApproval', offer)
+  const added = call('project', 'POST /business/serviceorderitemmaterial/addOrderItemMaterial', line)
+  await expect(added).rejects.toThrow()
+  await agree('region')
+  expect(await itemsFor('customer')).toEqual([])
+  await agree('deputy_manager')
+  expect(await itemsFor('customer')).toEqual([item])
+  expect((await call('customer', 'GET /business/service/8')).data).toMatchObject({
     ...{ status: '2', handleNode: '5', price: item.saleAllPrice },
   })
 })

@@ -1,10 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { maskedName } from '@/design/product/maskedName'
 import { refundRows } from '@/design/product/refundRows'
-import { openScreen } from '../openScreen'
+import { openScreen, type Screen } from '../openScreen'
 import { startServer } from '../server'
-
-type Screen = Awaited<ReturnType<typeof openScreen>>
 
 const sentTo = (screen: Screen, url: string) =>
   screen.requests.filter((request) => request.method !== 'GET' && request.url === url).map(({ body }) => body)

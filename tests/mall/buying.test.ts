@@ -1,8 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { openScreen } from '../openScreen'
+import { openScreen, type Screen } from '../openScreen'
 import { startServer } from '../server'
 
-type Screen = Awaited<ReturnType<typeof openScreen>>
 const sent = ({ requests }: Screen, call: string) =>
   requests.filter(({ method, url }) => `${method} ${url}`.startsWith(call)).map(({ body }) => body)
 const buyNow = (goods: object) => `/design/product/buy?data=${encodeURIComponent(JSON.stringify(goods))}`

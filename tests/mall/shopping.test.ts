@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../openScreen'
+import { openScreen, type Screen } from '../openScreen'
 
 /** Of the checkout and the inquiry form only the addresses are told, in `opened`. */
 async function openShop(url: string) {
@@ -95,7 +95,7 @@ test('what a visitor has searched for goes to the server after signing in', asyn
 })
 
 const cart = '/design/product/shopCar'
-const boxes = (screen: Awaited<ReturnType<typeof openScreen>>) => screen.all('.van-checkbox')
+const boxes = (screen: Screen) => screen.all('.van-checkbox')
 
 test('the cart sums up what is ticked, stores its numbers and opens the checkout', async () => {
   const screen = await openShop(cart)

@@ -1,8 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { openScreen } from '../openScreen'
+import { openScreen, type Screen } from '../openScreen'
 import { startServer } from '../server'
-
-type Screen = Awaited<ReturnType<typeof openScreen>>
 
 const pick = async (screen: Screen, position: number, name: string) => {
   screen.all('[aria-label=添加文件]')[position]!.click()

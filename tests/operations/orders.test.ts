@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../openScreen'
+import { openScreen, type Screen } from '../openScreen'
 import { startServer } from '../server'
 
 const resource = '/opproduct/oporder'
-type Screen = Awaited<ReturnType<typeof openScreen>>
 const sent = (screen: Screen, method = 'POST') =>
   screen.requests.filter((request) => request.method === method).map(({ url, body }) => ({ url, body }))
 

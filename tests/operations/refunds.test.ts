@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../openScreen'
+import { openScreen, type Screen } from '../openScreen'
 import { startServer } from '../server'
 
-const review = async (screen: Awaited<ReturnType<typeof openScreen>>) => {
+const review = async (screen: Screen) => {
   await screen.tap('确 定')
   return screen.requests
     .filter(({ method }) => method === 'PUT')

@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../openScreen'
+import { openScreen, type Screen } from '../openScreen'
 import { startServer } from '../server'
 
-type Screen = Awaited<ReturnType<typeof openScreen>>
 const decisionOf = ({ requests }: Screen) =>
   requests.filter(({ url }) => url.endsWith('/audit')).map(({ body }) => body as Record<string, unknown>)
 

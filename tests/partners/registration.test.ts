@@ -1,8 +1,6 @@
 import { expect, test } from 'vitest'
 import { formats } from '@/design/zhuche/formats'
-import { openScreen } from '../openScreen'
-
-type Screen = Awaited<ReturnType<typeof openScreen>>
+import { openScreen, type Screen } from '../openScreen'
 
 /** Gives every empty upload of the form a file. */
 async function uploadAll(screen: Screen) {

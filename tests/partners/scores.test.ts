@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../openScreen'
+import { openScreen, type Screen } from '../openScreen'
 import { startServer } from '../server'
 
-const bodies = ({ requests }: Awaited<ReturnType<typeof openScreen>>, name: string) =>
+const bodies = ({ requests }: Screen, name: string) =>
   requests.filter(({ url }) => url.endsWith(`/${name}`)).map(({ body }) => body as Record<string, unknown>)
 
 test('points and money are given by the rules, and show in the list', async () => {

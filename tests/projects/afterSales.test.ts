@@ -1,19 +1,9 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../openScreen'
+import { openScreen, type Screen } from '../openScreen'
 
-type Screen = Awaited<ReturnType<typeof openScreen>>
 const rowOf = (screen: Screen, name: string) =>
   screen.all('.row').find(({ textContent }) => textContent!.includes(name))!
 const buttonsOf = (row: Element) => [...row.querySelectorAll('button')].map((one) => one.textContent!.trim())
-async function tapIn(screen: Screen, name: string, button: string) {
-  const found = [...rowOf(screen, name).querySelectorAll('button')].find(
-    ({ textContent }) => textContent!.trim() === button,
-  )
-  found!.click()
-  await screen.settled()
-}
-const sent = ({ requests }: Screen) =>
-  requests.filter(({ method }) => method !== 'GET').map(({ url, body }) => ({ url, body }))
 
 test.each([
   ['customer_service', ['待移交', '保修中', '保修外'], '保修中', '售后计划 新增维保 详情'],
@@ -31,11 +21,11 @@ test.each([
 
 test('customer service hands a project in, and another over to a group and its director', async () => {
   const screen = await openScreen('/design/project/index_sh', { as: 'customer_service' })
-  await tapIn(screen, '卫生间改造', '提交审核')
+  await screen.tapIn('卫生间改造', '提交审核')
   await screen.tap('提 交')
   expect(rowOf(screen, '卫生间改造').textContent).toContain('新媒体部审核')
 
-  await tapIn(screen, '展厅改造', '移交')
+  await screen.tapIn('展厅改造', '移交')
   await screen.tap('提 交')
   expect(screen.text()).toContain('请选择大区')
   for (const field of ['大区', '项目组', '项目主管']) {
@@ -43,7 +33,7 @@ test('customer service hands a project in, and another over to a group and its d
     await screen.tap('确认')
   }
   await screen.tap('提 交')
-  expect(sent(screen)).toMatchObject([
+  expect(screen.changes()).toMatchObject([
     { url: '/business/project-gz/offerApproval', body: { projectId: 420, userId: 111 } },
     {
       url: '/business/project-gz/distribution',
@@ -55,16 +45,16 @@ test('customer service hands a project in, and another over to a group and its d
 
 test('a customer asks for maintenance, and says once how a plan went', async () => {
   const screen = await openScreen('/design/project/index_sh', { as: 'customer' })
-  await tapIn(screen, '会客区改造', '新增维保')
+  await screen.tapIn('会客区改造', '新增维保')
   expect(screen.text()).not.toContain('客户信息')
   await screen.fill('报修原因', '灯不亮')
   await screen.tap('提 交')
-  await tapIn(screen, '会客区改造', '售后计划')
+  await screen.tapIn('会客区改造', '售后计划')
   expect(screen.text()).not.toContain('开始 ')
-  await tapIn(screen, '墙面开裂复查', '详情')
+  await screen.tapIn('墙面开裂复查', '详情')
   await screen.fill('备注', '处理及时')
   await screen.tap('提 交')
-  expect(sent(screen)).toMatchObject([
+  expect(screen.changes()).toMatchObject([
     {
       url: '/opproduct/ordermaintenance/add2',
       body: { projectId: 428, bxReason: '灯不亮', status: '0' },
@@ -74,19 +64,19 @@ test('a customer asks for maintenance, and says once how a plan went', async () 
       body: { id: 3, projectId: '428', plan: '墙面开裂复查', feedback: '处理及时' },
     },
   ])
-  await tapIn(screen, '墙面开裂复查', '详情')
+  await screen.tapIn('墙面开裂复查', '详情')
   expect(screen.text()).toContain('处理及时')
   expect(screen.text()).not.toContain('提 交')
 })
 
 test('the project group starts a plan and ends it with a file', async () => {
   const screen = await openScreen('/design/project/aftersalesplan/index?projectId=428', { as: 'project' })
-  await tapIn(screen, '滤网清洗', '开始')
+  await screen.tapIn('滤网清洗', '开始')
   await screen.tap('确定')
-  await tapIn(screen, '滤网清洗', '结束')
+  await screen.tapIn('滤网清洗', '结束')
   await screen.tap('提 交')
   expect(screen.text()).toContain('文件不能为空')
-  expect(sent(screen)).toEqual([
+  expect(screen.changes()).toEqual([
     { url: '/business/busprojectaftersalesplan', body: { id: 1, typeTime: '1' } },
   ])
 })

@@ -1,41 +1,19 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { taxed } from '@/design/caigoudan/buyOrders'
-import { openScreen, type SentRequest } from '../openScreen'
+import { openScreen, type Screen, type SentRequest } from '../openScreen'
 import { startServer } from '../server'
 
-type Screen = Awaited<ReturnType<typeof openScreen>>
 type Body = Record<string, unknown>
 
 const management = '/design/caigoudan/caigoudan'
 const wonBids = '/design/caigoudan/caigoudan2'
 
-const message = () => [...document.querySelectorAll('.van-toast')].at(-1)?.textContent
 const sent = (screen: Screen, method: string, url = '/bid/buyorder') =>
   screen.requests.filter((one) => one.method === method && one.url === url).map(({ body }) => body as Body)
 
-const field = (screen: Screen, label: string) =>
-  screen.all('.van-field').find((one) => one.querySelector('.van-field__label')?.textContent === label)!
-
-async function choose(screen: Screen, label: string, entry?: string) {
-  field(screen, label).click()
-  await screen.settled()
-  if (entry) await screen.tap(entry)
-  screen.all('.van-picker__confirm')[0]!.click()
-  await screen.settled()
-  await vi.waitUntil(() => !screen.all('.van-picker').length)
-}
-
 async function upload(screen: Screen, label: string) {
-  field(screen, label).querySelector('button')!.click()
+  screen.field(label).querySelector('button')!.click()
   await screen.pick('a.png')
-}
-
-/** Taps a button of the order's card. */
-async function step(screen: Screen, code: string, text: string) {
-  const card = screen.all('.row').find((row) => row.textContent!.includes(code))!
-  const button = [...card.querySelectorAll('button')].find((one) => one.textContent!.trim() === text)!
-  button.click()
-  await screen.settled()
 }
 
 test.each([
@@ -66,17 +44,17 @@ async function chooseLines(screen: Screen) {
 test('an order is raised from a cost tree, with the quote and the receiver that are chosen', async () => {
   const screen = await openScreen(wonBids, { as: 'project' })
   await screen.tap('新增')
-  await choose(screen, '项目', '总部三层改造')
+  await screen.choose('项目', '总部三层改造')
   await chooseLines(screen)
   await screen.tap('选择')
-  await choose(screen, '送货方式', '闪送')
-  await choose(screen, '送货时间')
-  await choose(screen, '收货人类型', '服务商')
+  await screen.choose('送货方式', '闪送')
+  await screen.choose('送货时间')
+  await screen.choose('收货人类型', '服务商')
   await screen.tap('提交')
   expect(screen.text()).toContain('结算方式不能为空')
   expect(sent(screen, 'POST')).toEqual([])
 
-  await choose(screen, '结算方式', '合同支付')
+  await screen.choose('结算方式', '合同支付')
   const receiver = screen.all('.receiver button')[0]!
   receiver.click()
   await screen.settled()
@@ -97,7 +75,7 @@ test('an order is raised from a cost tree, with the quote and the receiver that 
     order!.cgData as string,
   )
   expect([qelmaterialdeptList.length, qvbasisdeptList, buyOrderSupplierListAll.length]).toEqual([1, [], 2])
-  expect(message()).toBe('新增成功')
+  expect(screen.message()).toBe('新增成功')
 })
 
 test('another project leaves nothing of the quotes for the last one, not even one on its way', async () => {
@@ -114,18 +92,18 @@ test('another project leaves nothing of the quotes for the last one, not even on
     },
   })
   await screen.tap('新增')
-  await choose(screen, '项目', '总部三层改造')
+  await screen.choose('项目', '总部三层改造')
   await chooseLines(screen)
   await screen.tap('选择')
   expect(screen.text()).toContain('采购单编号：')
 
   late = true
   screen.all('.lines-popup li')[1]!.click()
-  field(screen, '项目').click()
+  screen.field('项目').click()
   await vi.waitUntil(() => screen.all('.van-picker').length)
   screen.find('泵房改造').click()
   screen.all('.van-picker__confirm')[0]!.click()
-  await vi.waitUntil(() => field(screen, '项目').querySelector('textarea')!.value === '泵房改造')
+  await vi.waitUntil(() => screen.field('项目').querySelector('textarea')!.value === '泵房改造')
   expect(sent(screen, 'POST', '/bid/buyorder/buyOrderSupplier')).toHaveLength(2)
   answer()
   await screen.settled()
@@ -139,7 +117,7 @@ test.each([
   ['0.09', { id: 501, status: '2', supplierRate: 0.09 }],
 ])('a supplier accepts at the rate "%s"', async (rate, expected) => {
   const screen = await openScreen(management, { as: 'supplier_max' })
-  await step(screen, '00501', '接单')
+  await screen.tapIn('00501', '接单')
   await screen.fill('请输入税率(小数)', rate)
   await screen.tap('提交')
   const [{ supplierTotalPrice, supplierTaxTotalPrice, ...change } = {}] = sent(screen, 'PUT')
@@ -152,7 +130,7 @@ test.each([
   [wonBids, '00512', undefined],
 ])('in %s the delivery fee of %s is asked for as it must be', async (url, code, shipped) => {
   const screen = await openScreen(url, { as: 'supplier_max' })
-  await step(screen, code, '发货')
+  await screen.tapIn(code, '发货')
   await upload(screen, '送货单')
   await upload(screen, '材料证明文件')
   await screen.tap('提交')
@@ -167,16 +145,16 @@ test('goods are received with photos and their quality; a refusal keeps both for
     answer: ({ method }) =>
       method === 'PUT' && refuses ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
   })
-  await step(screen, '00503', '收货')
+  await screen.tapIn('00503', '收货')
   await upload(screen, '收货图片')
   await screen.tap('提交')
   expect(screen.text()).toContain('质量不能为空')
   await screen.tap('合格')
   await screen.tap('提交')
-  expect(message()).toBe('系统繁忙')
+  expect(screen.message()).toBe('系统繁忙')
   refuses = false
   await screen.tap('提交')
-  expect(message()).toBe('收货成功')
+  expect(screen.message()).toBe('收货成功')
   const [first, second] = sent(screen, 'PUT')
   expect(second).toEqual(first)
   expect(second).toMatchObject({ id: 503, status: '4', qualityFlag: '1', code: 'CG2026121800503' })
@@ -199,7 +177,7 @@ test('an order without a term of delivery cannot be confirmed', async () => {
         ? Response.json({ code: 200, data: { ...order, deliverTime: '2026-12-22' } })
         : undefined,
   })
-  await step(screen, '00504', '确认')
+  await screen.tapIn('00504', '确认')
   await screen.tap('提交')
   expect(screen.text()).toContain('送货方式不能为空')
   expect(sent(screen, 'PUT')).toEqual([])
@@ -220,15 +198,15 @@ test('the orders of another won bid take the place of the former at once, on the
     return Response.json({ code: 200, ...orders(query.get('pageNum')!) })
   }
   const screen = await openScreen('/design/caigoudan/zhongbiao', { as: 'project', answer })
-  await step(screen, '中标1', '采购单列表')
+  await screen.tapIn('中标1', '采购单列表')
   await screen.tap('后一页')
-  await step(screen, 'CG2', '取消')
+  await screen.tapIn('CG2', '取消')
   await screen.tap('确定')
-  expect(message()).toBe('取消成功')
+  expect(screen.message()).toBe('取消成功')
   expect(screen.text()).toContain('CG2')
 
   await screen.back()
-  await step(screen, '中标2', '采购单列表')
+  await screen.tapIn('中标2', '采购单列表')
   const asked = screen.requests
     .filter(({ url }) => url.startsWith('/bid/buyorder/list'))
     .map(({ url }) => url)
@@ -238,7 +216,7 @@ test('the orders of another won bid take the place of the former at once, on the
 
 test('a partner who gets the goods reads the order with its project and supplier', async () => {
   const screen = await openScreen(management, { as: 'service' })
-  await step(screen, '00503', '详情')
+  await screen.tapIn('00503', '详情')
   await vi.waitUntil(() => screen.text().includes('供应商名称:'))
   expect(screen.text()).toMatch(
     /项目名称: 总部三层改造.*供应商名称: 上海恒信建材有限公司.*订单状态: 待服务商收货/,

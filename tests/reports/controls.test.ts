@@ -1,10 +1,8 @@
 import { expect, test } from 'vitest'
-import { openScreen, type SentRequest } from '../openScreen'
+import { openScreen } from '../openScreen'
 import '../uploads'
 
 const screenOf = (kind: string) => `/design/xianchang/spotorder${kind}`
-const filed = (requests: SentRequest[]) =>
-  requests.filter(({ method }) => method === 'POST').map(({ url, body }) => ({ url, body }))
 
 test('a safety report takes the lasting photos over, is sent once, and stays when that fails', async () => {
   let isDown = true
@@ -20,7 +18,7 @@ test('a safety report takes the lasting photos over, is sent once, and stays whe
   isDown = false
   screen.find('立即提交').click()
   await screen.tap('立即提交')
-  const [, sent, ...more] = filed(screen.requests)
+  const [, sent, ...more] = screen.changes()
   expect(more).toEqual([])
   expect(sent).toMatchObject({
     url: '/spot/spotorderehscontrol',
@@ -47,7 +45,7 @@ test('half a report survives a look at an older one', async () => {
   expect(screen.title()).toBe('质量管控详情')
   await screen.back()
   await screen.tap('立即提交')
-  const [sent] = filed(screen.requests)
+  const [sent] = screen.changes()
   expect((sent!.body as { spotQualityControlText: string }).spotQualityControlText).not.toContain(
     'case-open-office',
   )
@@ -69,7 +67,7 @@ test('material needs its papers and the plan it was ordered by', async () => {
     add.click()
     await screen.pick('a.png')
   }
-  const reports = () => filed(screen.requests).filter(({ url }) => url === '/spot/spotordermaterialcontrol')
+  const reports = () => screen.changes().filter(({ url }) => url === '/spot/spotordermaterialcontrol')
   await screen.tap('立即提交')
   expect(reports()).toEqual([])
 

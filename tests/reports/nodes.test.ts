@@ -1,8 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { openScreen } from '../openScreen'
+import { openScreen, type Screen } from '../openScreen'
 import { startServer } from '../server'
-
-type Screen = Awaited<ReturnType<typeof openScreen>>
 
 const resource = '/spot/spotordernodecontrol'
 const group = '/design/xianchang/spotordernodecontrol?spotOrderId=4080&projectId=408&projectType=1'

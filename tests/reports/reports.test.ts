@@ -1,7 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../openScreen'
-
-type Screen = Awaited<ReturnType<typeof openScreen>>
+import { openScreen, type Screen } from '../openScreen'
 
 const screenOf = (name: string) => `/design/xianchang/${name}`
 const filed = ({ requests }: Screen, resource: string) =>

@@ -1,11 +1,6 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../openScreen'
+import { openScreen, type Screen } from '../openScreen'
 import { startServer } from '../server'
-
-type Screen = Awaited<ReturnType<typeof openScreen>>
-
-const changes = ({ requests }: Screen) =>
-  requests.filter(({ method }) => method !== 'GET').map(({ url, body }) => ({ url, body }))
 
 /** The list's filters have the same labels as the popup over it. */
 async function tapLast(screen: Screen, label: string) {
@@ -41,10 +36,10 @@ test('a lead is typed in with its areas, whose names are waited for', async () =
     inputs[index]!.dispatchEvent(new Event('input', { bubbles: true }))
   })
   await tapLast(screen, '提交')
-  expect(changes(screen)).toHaveLength(0)
+  expect(screen.changes()).toHaveLength(0)
   fails = false
   await tapLast(screen, '提交')
-  expect(changes(screen)).toEqual([
+  expect(screen.changes()).toEqual([
     {
       url: '/business/potentialResourceKf',
       body: {
@@ -64,7 +59,7 @@ test('a lead from the pool takes over what the pool knows', async () => {
   await screen.tap('确认')
   await screen.tap('选择')
   await tapLast(screen, '提交')
-  const [{ body } = { body: {} }] = changes(screen)
+  const [{ body } = { body: {} }] = screen.changes()
   expect(body).toMatchObject({ source: '0', rid: 2, companyName: '苏州启明科技有限公司', city: '苏州' })
   expect(body).not.toHaveProperty('resourceId')
 })
@@ -98,7 +93,7 @@ test('each side writes its own part of an effective lead', async () => {
   await project.tap('有效')
   await project.fill('项目组反馈', '下周看现场')
   await project.tap('提交')
-  expect(changes(project)).toMatchObject([
+  expect(project.changes()).toMatchObject([
     {
       url: '/business/effectivePotential/feedback',
       body: { effectiveId: 1, isEffective: '1', xmzFeedback: '下周看现场' },
@@ -108,7 +103,7 @@ test('each side writes its own part of an effective lead', async () => {
   const service = await openScreen('/design/potential/kfEffectivePotential', { as: 'customer_service' })
   await service.tap('删除')
   await service.tap('确定')
-  expect(changes(service)).toEqual([{ url: '/business/effectivePotential/1', body: '' }])
+  expect(service.changes()).toEqual([{ url: '/business/effectivePotential/1', body: '' }])
   expect(service.all('article')).toHaveLength(2)
 })
 
@@ -123,7 +118,7 @@ test('an edited customer keeps its areas unless others are chosen, and none when
   await screen.tap('苏州')
   await screen.tap('确认')
   await screen.tap('提交')
-  const [kept, emptied] = changes(screen).map(({ body }) => body)
+  const [kept, emptied] = screen.changes().map(({ body }) => body)
   expect(kept).toMatchObject({ recordId: 1, cityId: '301,302', cityName: '上海,苏州' })
   expect(kept).not.toHaveProperty('depts')
   expect(emptied).toMatchObject({ recordId: 1, cityId: '', cityName: '' })

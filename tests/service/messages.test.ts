@@ -1,8 +1,6 @@
 import { expect, test } from 'vitest'
-import { openScreen, type SentRequest } from '../openScreen'
+import { openScreen, type Screen, type SentRequest } from '../openScreen'
 import { startServer } from '../server'
-
-type Screen = Awaited<ReturnType<typeof openScreen>>
 
 const url = '/kf/kfmessagemanagement'
 const staffScreen = '/design/kf/kfmessagemanagement/index'

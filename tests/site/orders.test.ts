@@ -1,8 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { downstreamButtons, staffButtons } from '@/design/xianchang/spotOrderButtons'
-import { openScreen } from '../openScreen'
-
-type Screen = Awaited<ReturnType<typeof openScreen>>
+import { openScreen, type Screen } from '../openScreen'
 
 const controls = '风险管控 EHS管控 质量管控'
 const [repair, renovation, maintenance] = ['0', '1', '2']

@@ -1,25 +1,12 @@
 import { expect, test, vi } from 'vitest'
-import { openScreen, type SentRequest } from '../openScreen'
-
-type Screen = Awaited<ReturnType<typeof openScreen>>
+import { openScreen, type Screen, type SentRequest } from '../openScreen'
 
 const general = '/design/xianchang/spotorderworker'
 const repairs = '/design/xianchang/spotorderworker_wx'
 const maintenance = '/design/xianchang/spotorderworker_wb'
 
-const changes = ({ requests }: Screen) =>
-  requests.filter(({ method }) => method !== 'GET').map(({ url, body }) => ({ url, body }))
 const popups = (screen: Screen) => screen.all('.step-popup--bottom')
 const messages = () => [...document.querySelectorAll('.van-toast')].map(({ textContent }) => textContent)
-
-/** Taps a button of the card that tells of this work. */
-async function tapOn(screen: Screen, name: string, button: string) {
-  const card = screen.all('article').find(({ textContent }) => textContent!.includes(name))!
-  const found = [...card.querySelectorAll('button')].find(({ textContent }) => textContent!.trim() === button)
-  if (!found) throw new Error(`"${button}" is not offered: ${card.textContent}`)
-  found.click()
-  await screen.settled()
-}
 
 async function pick(screen: Screen, ...names: string[]) {
   await screen.tap('添加文件')
@@ -82,10 +69,10 @@ test('a step goes out once its fields are filled in, and stays open with them wh
     answer: ({ method }) =>
       method === 'PUT' && isDown ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
   })
-  await tapOn(screen, '插座无电', '挂起订单')
+  await screen.tapIn('插座无电', '挂起订单')
   await screen.tap('立即提交')
   expect(screen.text()).toContain('挂起原因不能为空')
-  expect(changes(screen)).toEqual([])
+  expect(screen.changes()).toEqual([])
 
   await screen.fill('请输入', '等待配件')
   await screen.tap('立即提交')
@@ -95,20 +82,20 @@ test('a step goes out once its fields are filled in, and stays open with them wh
   isDown = false
   await screen.tap('立即提交')
   const sent = { id: 4471, wxStatus: '5', sfgqReason: '等待配件' }
-  expect(changes(screen).map(({ body }) => body)).toEqual([sent, sent])
+  expect(screen.changes().map(({ body }) => body)).toEqual([sent, sent])
   expect(messages()).toContain('修改成功')
   expect(popups(screen)).toHaveLength(0)
-  await tapOn(screen, '插座无电', '取消挂起订单')
+  await screen.tapIn('插座无电', '取消挂起订单')
   expect(screen.text()).toContain('是否确认取消挂起订单？')
 })
 
 test('the customer agrees to another time and sees why', async () => {
   const screen = await openScreen(repairs, { as: 'customer' })
-  await tapOn(screen, '空调异响', '确认')
+  await screen.tapIn('空调异响', '确认')
   for (const text of ['确认变更时间', '材料未到场', '配件明日到货', '2026-12-29 14:00:00'])
     expect(screen.text()).toContain(text)
   await screen.tap('确定')
-  expect(changes(screen)).toEqual([{ url: '/spot/spotorder/cus', body: { id: 4431 } }])
+  expect(screen.changes()).toEqual([{ url: '/spot/spotorder/cus', body: { id: 4431 } }])
   expect(screen.text()).toContain('预约时间: 2026-12-29 14:00:00')
 })
 
@@ -124,14 +111,14 @@ test.each([
   } as unknown as Geolocation)
   const screen = await openScreen(list, { as: 'common_worker' })
   const checkIn = async () => {
-    await tapOn(screen, '插座无电', '上门打卡')
+    await screen.tapIn('插座无电', '上门打卡')
     await screen.tap('确定')
   }
   await checkIn()
-  expect(changes(screen)).toEqual([])
+  expect(screen.changes()).toEqual([])
   isAllowed = true
   await checkIn()
-  expect(changes(screen)).toEqual([
+  expect(screen.changes()).toEqual([
     { url: '/spot/spotorder/worker', body: { id: 4471, wxStatus: '8', ...coords, ...more } },
   ])
 })
@@ -153,7 +140,7 @@ test('an evaluation has the pictures that are stored and still there, from the f
   screen.all('.remove')[0]!.click()
   await screen.settled()
   await screen.tap('提交')
-  const [sent] = changes(screen).filter(({ url }) => url === '/spot/spotorderevaluate')
+  const [sent] = screen.changes().filter(({ url }) => url === '/spot/spotorderevaluate')
   expect(sent!.body).toEqual({
     ...{ spotOrderId: '4491', projectId: '449', content: '' },
     ...{ syntheticScore: 5, qualityScore: 5, attitudeScore: 5, effectScore: 5 },
@@ -165,14 +152,14 @@ test('an evaluation has the pictures that are stored and still there, from the f
 test('a plan is started, and ended with a file', async () => {
   const url = '/design/xianchang/aftersalesplan?spotOrderId=4080'
   const screen = await openScreen(url, { as: 'project' })
-  await tapOn(screen, '空调滤网季度清洗', '开始')
+  await screen.tapIn('空调滤网季度清洗', '开始')
   await screen.tap('确定')
-  await tapOn(screen, '空调滤网季度清洗', '结束')
+  await screen.tapIn('空调滤网季度清洗', '结束')
   await screen.tap('确定')
   expect(screen.text()).toContain('文件不能为空')
   await pick(screen, 'report.pdf')
   await screen.tap('确定')
-  const [start, , end] = changes(screen).map(({ body }) => body)
+  const [start, , end] = screen.changes().map(({ body }) => body)
   expect(start).toEqual({ id: 1, typeTime: '1' })
   expect(end).toEqual({
     id: 1,
@@ -180,7 +167,7 @@ test('a plan is started, and ended with a file', async () => {
     typeTime: '2',
     file: expect.stringContaining('report.pdf'),
   })
-  await expect(tapOn(screen, '空调滤网季度清洗', '结束')).rejects.toThrow('is not offered')
+  await expect(screen.tapIn('空调滤网季度清洗', '结束')).rejects.toThrow('is not offered')
 
   const reader = await openScreen(url, { as: 'customer' })
   const offered = reader.all('article button').map(({ textContent }) => textContent!.trim())

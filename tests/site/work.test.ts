@@ -1,23 +1,14 @@
 import { beforeEach, expect, test } from 'vitest'
-import { startServer } from '../server'
+import { startServer, type Row } from '../server'
 
 let call: ReturnType<typeof startServer>
 beforeEach(() => {
   call = startServer()
 })
 
-type Row = Record<string, unknown> & { id: number }
-const rows = async (as: string, url: string): Promise<Row[]> =>
-  (await call(as, `GET ${url}${url.includes('?') ? '&' : '?'}pageSize=100`)).rows
-const idsIn = async (as: string, url: string) => (await rows(as, url)).map(({ id }) => id)
+const idsIn = async (as: string, url: string) => (await call.rows(as, url)).map(({ id }) => id)
 const dispatched = '/bid/bidorder/list?typeDispatch=2&projectTypeType='
 const taken = '/bid/bidordersub/list?typeDispatch=2&projectTypeType='
-
-async function agree(as: string, name: string, resource: string, userId?: number) {
-  const waiting = await rows(as, '/business/approval/getApprovalList')
-  const { itemId } = waiting.find((one) => one.name === name && one.itemStatus === '0')!
-  await call(as, `POST ${resource}/approvalItemAgree`, { itemId, userId })
-}
 
 /** Sends a project's work to a party, which takes it at the guide price. */
 async function dispatchAndTake(projectId: number, as: string, party: object) {
@@ -27,7 +18,7 @@ async function dispatchAndTake(projectId: number, as: string, party: object) {
     ...{ id: null, projectId, projectName: project.projectName, zbData: draftData, zbzdjPrice: 900 },
     ...{ zbdxData: JSON.stringify([party]), nodeSelect: '[]', status: '1' },
   })
-  const [sub] = await rows(
+  const [sub] = await call.rows(
     as,
     `${taken}1&statusType=3&projectName=${encodeURIComponent(project.projectName)}`,
   )
@@ -38,14 +29,14 @@ async function dispatchAndTake(projectId: number, as: string, party: object) {
 async function award(projectName: string, { id, bidOrderId }: Row) {
   const sent = { id: bidOrderId, bidOrderSub: id, payWay: '1', userId: 106 }
   await call('project', 'PUT /bid/bidorder/evaluation', sent)
-  await agree('region', `${projectName}定标`, '/bid/bidorder', 109)
-  await agree('deputy_manager', `${projectName}定标`, '/bid/bidorder')
+  await call.agree('region', `${projectName}定标`, '/bid/bidorder', 109)
+  await call.agree('deputy_manager', `${projectName}定标`, '/bid/bidorder')
 }
 
 test('a repair goes out, is awarded, done in agreed steps and accepted', async () => {
   const sub = await dispatchAndTake(432, 'service', { type: '1', typeId: 701 })
   await award('玻璃门维修', sub)
-  const [order] = await rows('service', '/spot/spotorder/listWorker?projectId=432')
+  const [order] = await call.rows('service', '/spot/spotorder/listWorker?projectId=432')
   expect(order).toMatchObject({ wxStatus: '7', authorityType: '3', constructionStatus: '1' })
   const { id } = order!
 
@@ -61,7 +52,7 @@ test('a repair goes out, is awarded, done in agreed steps and accepted', async (
   await step('4', { ysImgs: '/a.jpg' })
   await call('customer', 'PUT /spot/spotorder/cus', { id })
 
-  const upstream = await rows('customer', '/spot/spotorder/list3?projectType=0&constructionStatus=3')
+  const upstream = await call.rows('customer', '/spot/spotorder/list3?projectType=0&constructionStatus=3')
   expect(upstream.map(({ projectId }) => projectId)).toContain(432)
   expect((await call('project', 'GET /business/project/detail/432')).data.status).toBe('2')
 })
@@ -75,7 +66,7 @@ test('a repair that was given back can be dispatched anew, under the same upstre
   expect(await idsIn('project', `${dispatched}1&statusType=5`)).toContain(447)
   const sub = await dispatchAndTake(447, 'common_worker', { type: '3', typeId: 721 })
   await award('插座无电', sub)
-  const below = await rows('project', '/spot/spotorder/listxy?idQuery=4470')
+  const below = await call.rows('project', '/spot/spotorder/listxy?idQuery=4470')
   expect(below.map(({ type, wxStatus }) => [type, wxStatus])).toEqual([
     ['3', '7'],
     ['2', '10'],
@@ -83,20 +74,20 @@ test('a repair that was given back can be dispatched anew, under the same upstre
 })
 
 test('maintenance goes to several parties, who quote once they are confirmed', async () => {
-  const offers = await rows('project', '/bid/bidordersub/list2?bidOrderId=464&statusType=4')
+  const offers = await call.rows('project', '/bid/bidordersub/list2?bidOrderId=464&statusType=4')
   await call(
     'project',
     'PUT /bid/bidorder/evaluation2',
     offers.slice(0, 2).map((sub) => ({ id: 464, bidOrderSub: sub.id })),
   )
-  const quotations = async () => await rows('project', '/bid/bidordersub/list4?bidOrderId=464')
+  const quotations = async () => await call.rows('project', '/bid/bidordersub/list4?bidOrderId=464')
   expect((await quotations()).map(({ wbAuditFlag }) => wbAuditFlag)).toEqual(['0', '0'])
 
   const quote = { id: 4641, wbPrice: 480, wbAuditFlag: '1' }
   await call('service', 'PUT /bid/bidordersub', quote)
   await expect(call('service', 'PUT /bid/bidordersub', quote)).rejects.toThrow('当前状态不能报价')
   await call('project', 'PUT /bid/bidordersub/offerApproval', { id: 4641, userId: 107 })
-  await agree('area', '会客区改造维保报价：上海安达机电工程有限公司', '/bid/bidordersub', 106)
+  await call.agree('area', '会客区改造维保报价：上海安达机电工程有限公司', '/bid/bidordersub', 106)
   expect((await quotations()).find(({ id }) => id === 4641)!.wbAuditFlag).toBe('3')
 })
 
