@@ -25,13 +25,21 @@ const pagingFields = new Set(['pageNum', 'pageSize', 'reasonable'])
 const isCode = (value: unknown) => typeof value !== 'string' || /^\d{1,6}$/.test(value)
 
 /** Whether a row fits the filters of a query: by its whole value for a code, by any part for a text. */
-export function matches(row: StoredRecord, query: Record<string, string>) {
+export function matches(record: object, query: Record<string, string>) {
+  const row = record as StoredRecord
   return Object.entries(query).every(([field, wanted]) => {
     const value = row[field]
     if (pagingFields.has(field) || !wanted || !(field in row)) return true
     return isCode(value) ? String(value ?? '') === wanted : String(value).includes(wanted)
   })
 }
+
+/** The page that the query asks for of the rows that fit it. */
+export const search = (c: Call, rows: object[], query = c.req.query()) =>
+  paged(
+    c,
+    rows.filter((row) => matches(row, query)),
+  )
 
 /** The reading calls over one resource: its list with filters and paging, and one record. */
 export function readCalls<Row extends object>(
@@ -44,11 +52,9 @@ export function readCalls<Row extends object>(
   const find = (c: Call, wanted: unknown) => visible(c).find((row) => same(row[id], wanted))
 
   app.get(`${resource}/list`, (c) =>
-    paged(
+    search(
       c,
-      visible(c)
-        .map((row) => join(row, c.get('account')) as StoredRecord)
-        .filter((row) => matches(row, c.req.query())),
+      visible(c).map((row) => join(row, c.get('account'))),
     ),
   )
 

@@ -63,12 +63,17 @@ export const refuse = (c: Call, msg: string, code = 500) => c.json({ code, msg }
 export const body = async <Body = Record<string, unknown>>(c: Call): Promise<Partial<Body>> =>
   (await c.req.json().catch(() => ({}))) as Partial<Body>
 
-/** One page of the rows as the query asks for it; the older calls name the first one 0. */
-export function paged(c: Call, rows: object[]) {
-  const size = Number(c.req.query('pageSize')) || 10
-  const start = (Math.max(1, Number(c.req.query('pageNum')) || 1) - 1) * size
-  return ok(c, { rows: rows.slice(start, start + size), total: rows.length })
+export type Paging = Partial<Record<'pageNum' | 'pageSize', string | number>>
+
+/** One page of the rows; the older calls name the first one 0. */
+export function pageOf<Row>(rows: Row[], { pageNum, pageSize }: Paging) {
+  const size = Number(pageSize) || 10
+  const start = (Math.max(1, Number(pageNum) || 1) - 1) * size
+  return { rows: rows.slice(start, start + size), total: rows.length }
 }
+
+/** The page that the query asks for. */
+export const paged = (c: Call, rows: object[]) => ok(c, pageOf(rows, c.req.query()))
 
 /** This moment as the server writes it, or the same one some days later. */
 export const now = (daysLater = 0) =>

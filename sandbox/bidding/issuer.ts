@@ -4,9 +4,9 @@ import { actsForGroup, isOfGroup } from '../departments'
 import { maintenanceNamed } from '../operations/maintenance'
 import { isOfParty, partyNamed } from '../partners/partners'
 import { projectNamed, projectRecord } from '../projects/projects'
-import { matches } from '../records'
+import { search } from '../records'
 import { spotOrderNamed, startWork, workOf } from '../site/spotOrders'
-import { body, data, ok, paged, refuse, type Call, type StandIn } from '../standIn'
+import { body, data, ok, refuse, type Call, type StandIn } from '../standIn'
 import {
   bidOrderNamed,
   bidOrderRecord,
@@ -43,14 +43,14 @@ export function issuerCalls(standIn: StandIn) {
 
   app.get(`${resource}/list`, (c) => {
     const { statusType = '', typeDispatch, projectTypeType, ...query } = c.req.query()
-    return paged(
+    return search(
       c,
       ofGroup(c)
         .filter((order) => !typeDispatch || order.typeDispatch === typeDispatch)
         .filter(({ projectType }) => !projectTypeType || (projectType === '2') === (projectTypeType === '2'))
         .filter(({ status }) => tabs[statusType]?.includes(status) ?? true)
-        .map((order) => bidOrderRecord(standIn, order))
-        .filter((record) => matches(record, query)),
+        .map((order) => bidOrderRecord(standIn, order)),
+      query,
     )
   })
 
@@ -58,7 +58,7 @@ export function issuerCalls(standIn: StandIn) {
   app.get(`${resource}/list2`, (c) => {
     const { type, ...query } = c.req.query()
     const account = c.get('account')
-    return paged(
+    return search(
       c,
       bidOrders
         .filter(({ status, projectId }) => status === '8' && projectId)
@@ -77,8 +77,8 @@ export function issuerCalls(standIn: StandIn) {
               supplierPhone,
             },
           ]
-        })
-        .filter((record) => matches(record, query)),
+        }),
+      query,
     )
   })
 

@@ -2,7 +2,7 @@ import type { Account } from '../accounts'
 import { approvalCalls } from '../approvals'
 import { isOfGroup } from '../departments'
 import { isOfParty } from '../partners/partners'
-import { matches } from '../records'
+import { matches, search } from '../records'
 import { billShare } from '../site/spotOrders'
 import { body, data, ok, paged, refuse, type Call, type StandIn } from '../standIn'
 import {
@@ -59,14 +59,14 @@ export function partyCalls(standIn: StandIn) {
   // Whoever works on a project can receive goods for it.
   app.get(`${resource}/list3`, (c) => {
     const { projectId, projectName = '', ...query } = c.req.query()
-    return paged(
+    return search(
       c,
       bidOrderSubs
         .filter((sub) => sub.status === '5' && isOfGroup(orderOf(sub), c.get('account')))
         .filter((sub) => !projectId || String(orderOf(sub).projectId) === projectId)
         .filter((sub) => orderOf(sub).projectName.includes(projectName))
-        .map((sub) => ({ ...sub, typeid: sub.typeId }))
-        .filter((record) => matches(record, query)),
+        .map((sub) => ({ ...sub, typeid: sub.typeId })),
+      query,
     )
   })
 

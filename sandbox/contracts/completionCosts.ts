@@ -1,7 +1,7 @@
 import { isOfGroup } from '../departments'
 import { total } from '../money'
 import { projectNamed } from '../projects/projects'
-import { matches } from '../records'
+import { search } from '../records'
 import { paged, same, type Call, type StandIn } from '../standIn'
 import {
   aboutProject,
@@ -55,12 +55,11 @@ export function completionCostCalls(standIn: StandIn) {
     isOfGroup(projectNamed(standIn, row.projectId)!, c.get('account'))
 
   app.get(`${resource}/list`, (c) =>
-    paged(
+    search(
       c,
       customerOrders
         .filter((order) => isSettling(order) && isOwn(c)(order))
-        .map((order) => completionCost(standIn, order))
-        .filter((record) => matches(record, c.req.query())),
+        .map((order) => completionCost(standIn, order)),
     ),
   )
 

@@ -1,9 +1,9 @@
 import type { Account } from '../accounts'
 import { actsForGroup } from '../departments'
 import { projectNamed } from '../projects/projects'
-import { matches, readCalls } from '../records'
+import { readCalls, search } from '../records'
 import { simulatedPay } from '../simulatedPay'
-import { body, data, now, ok, paged, refuse, type StandIn } from '../standIn'
+import { body, data, now, ok, refuse, type StandIn } from '../standIn'
 import {
   aboutProject,
   billedOrder,
@@ -62,12 +62,11 @@ export function customerBillCalls(standIn: StandIn) {
   }
 
   app.get(`${resource}/listXmz`, (c) =>
-    paged(
+    search(
       c,
       customerOrders
         .filter((order) => seesCustomerOrder(standIn, order, c.get('account')))
-        .map((order) => billedOrder(customerOrderRecord(standIn, order, c.get('account'))))
-        .filter((record) => matches(record, c.req.query())),
+        .map((order) => billedOrder(customerOrderRecord(standIn, order, c.get('account')))),
     ),
   )
 

@@ -1,8 +1,8 @@
 import { permissionsOf, type Account } from '../accounts'
 import { designOrderRecord, isDrawnBy, isOrderedBy, type DesignOrder } from '../design/orders'
 import { total } from '../money'
-import { matches, readCalls } from '../records'
-import { body, nextId, now, ok, paged, refuse, type StandIn } from '../standIn'
+import { readCalls, search } from '../records'
+import { body, nextId, now, ok, refuse, type StandIn } from '../standIn'
 import { owed, owedRecord, owedSteps, type OwedBill } from './downstreamBills'
 
 /** Closed design orders of a project group that one designer is paid for. */
@@ -79,13 +79,13 @@ export function designerBillCalls(standIn: StandIn) {
   app.get(`${resource}/designOrderList`, (c) => {
     const { statusType, designOrderIds = '', ...query } = c.req.query()
     const wanted = designOrderIds.split(',')
-    return paged(
+    return search(
       c,
       designOrders
         .filter((order) => order.status === '5' && sees(order, c.get('account')))
         .filter(({ id, billType }) => (statusType === '2' ? wanted.includes(String(id)) : billType === '1'))
-        .map((order) => designOrderRecord(standIn, order))
-        .filter((record) => matches(record, query)),
+        .map((order) => designOrderRecord(standIn, order)),
+      query,
     )
   })
 }

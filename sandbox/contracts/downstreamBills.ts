@@ -1,6 +1,6 @@
 import { isOfProjectGroups, type Account } from '../accounts'
-import { matches, readCalls } from '../records'
-import { body, nextId, now, ok, paged, refuse, type Call, type StandIn } from '../standIn'
+import { readCalls, search } from '../records'
+import { body, nextId, now, ok, refuse, type Call, type StandIn } from '../standIn'
 import { billedOrder, isOfOrderedParty, partyOrderNamed, partyOrderRecord, seesPartyOrder } from './orders'
 import { payableUntil, paymentRecord, type Instalment, type Payment } from './payments'
 
@@ -107,12 +107,11 @@ export function downstreamBillCalls(standIn: StandIn) {
   const orderOf = ({ ctXyOrderId }: PartyBill) => partyOrderNamed(standIn, ctXyOrderId)!
 
   app.get(`${resource}/xylist`, (c) =>
-    paged(
+    search(
       c,
       partyOrders
         .filter((order) => order.status === '4' && seesPartyOrder(standIn, order, c.get('account')))
-        .map((order) => billedOrder(partyOrderRecord(standIn, order, c.get('account'))))
-        .filter((record) => matches(record, c.req.query())),
+        .map((order) => billedOrder(partyOrderRecord(standIn, order, c.get('account')))),
     ),
   )
 

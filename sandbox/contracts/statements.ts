@@ -3,8 +3,8 @@ import { actsForGroup, departmentOf, isOfGroup } from '../departments'
 import { total } from '../money'
 import { isOfParty, partyNamed } from '../partners/partners'
 import { projectNamed, projectRecord } from '../projects/projects'
-import { matches, readCalls } from '../records'
-import { body, nextId, now, ok, paged, refuse, same, type StandIn } from '../standIn'
+import { readCalls, search } from '../records'
+import { body, nextId, now, ok, refuse, same, type StandIn } from '../standIn'
 import { owed, owedRecord, owedSteps, type OwedBill } from './downstreamBills'
 import { deductedFrom, settlementRecord, unsettled, type Settlement } from './settlement'
 
@@ -130,11 +130,9 @@ export function statementCalls(standIn: StandIn) {
 
   // The same with a view to their settlement.
   app.get('/contract/yuejie/list2', (c) =>
-    paged(
+    search(
       c,
-      visible(c)
-        .map((statement) => statementRecord(standIn, statement, c.get('account')))
-        .filter((record) => matches(record, c.req.query())),
+      visible(c).map((statement) => statementRecord(standIn, statement, c.get('account'))),
     ),
   )
 
@@ -158,13 +156,13 @@ export function statementCalls(standIn: StandIn) {
   app.get('/contract/ctxyorderyuejie/list', (c) => {
     const { statusType, ctXyOrderYuejieIds = '', ...query } = c.req.query()
     const wanted = ctXyOrderYuejieIds.split(',')
-    return paged(
+    return search(
       c,
       monthlyItems
         .filter((item) => isOwnItem(standIn, item, c.get('account')))
         .filter((item) => (statusType === '2' ? wanted.includes(String(item.id)) : !isBilled(item)))
-        .map((item) => itemRecord(standIn, item))
-        .filter((record) => matches(record, query)),
+        .map((item) => itemRecord(standIn, item)),
+      query,
     )
   })
 }

@@ -1,5 +1,5 @@
 import { total } from '../money'
-import { body, data, ok, refuse, type Call, type StandIn } from '../standIn'
+import { body, data, ok, pageOf, refuse, type Call, type StandIn } from '../standIn'
 import { designOrderRecord, isDrawnBy, isOrderedBy, type DesignOrder } from './orders'
 import { orderSeen } from './reads'
 
@@ -59,14 +59,13 @@ export function afterwardsCalls(standIn: StandIn) {
   const amount = (orders: DesignOrder[]) => total(orders.map(({ totalPrice }) => totalPrice))
 
   app.post('/design/order/getBillList', async (c) => {
-    const { billType, projectTeamId, pageNum = 1, pageSize = 10 } = await body<Record<string, number>>(c)
+    const { billType, projectTeamId, ...page } = await body<Record<string, number>>(c)
     const orders = billed(c, billType).filter(
       (order) => !projectTeamId || order.projectTeamId === Number(projectTeamId),
     )
-    const list = orders
-      .slice((pageNum - 1) * pageSize, pageNum * pageSize)
-      .map((order) => designOrderRecord(standIn, order))
-    return data(c, { total: amount(orders), data: { list, total: orders.length } })
+    const { rows, total: count } = pageOf(orders, page)
+    const list = rows.map((order) => designOrderRecord(standIn, order))
+    return data(c, { total: amount(orders), data: { list, total: count } })
   })
 
   app.post('/design/order/getBillTotal', (c) => {

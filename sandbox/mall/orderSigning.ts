@@ -1,7 +1,7 @@
 import { userIdOf, type Account } from '../accounts'
 import { customerOf } from '../partners/partners'
-import { matches } from '../records'
-import { body, now, ok, paged, personOf, refuse, type StandIn } from '../standIn'
+import { search } from '../records'
+import { body, now, ok, personOf, refuse, type StandIn } from '../standIn'
 import { isOrderedBy, orderNamed, orderRecord, type Order } from './orders'
 
 const signsForPlatform = ({ roles }: Account) => roles.includes('finance_affairs')
@@ -33,13 +33,12 @@ export function orderSigningCalls(standIn: StandIn) {
 
   app.get(`${resource}/getOrderSignDtoList`, (c) => {
     const account = c.get('account')
-    return paged(
+    return search(
       c,
       mall.orders
         .filter(({ signType }) => signType)
         .filter((order) => signsForPlatform(account) || isCustomers(order, account))
-        .map(signRecord)
-        .filter((record) => matches(record, c.req.query())),
+        .map(signRecord),
     )
   })
 

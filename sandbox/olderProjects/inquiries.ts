@@ -1,7 +1,7 @@
 import type { RepairRequest } from '@/api/order'
 import { isStaff, userIdOf } from '../accounts'
-import { matches, type StoredRecord } from '../records'
-import { body, data, happensLater, nextId, now, ok, paged, refuse, type Call, type StandIn } from '../standIn'
+import { search } from '../records'
+import { body, data, happensLater, nextId, now, ok, refuse, type Call, type StandIn } from '../standIn'
 import { table } from '../table'
 import { startRepair } from './projects'
 
@@ -44,12 +44,7 @@ export function repairInquiryCalls(standIn: StandIn) {
   const find = (c: Call) => visible(c).find(({ orderId }) => String(orderId) === c.req.param('id'))
 
   for (const viewer of ['kh', 'spd', 'xmz']) {
-    app.get(`/bus/order/getXJList_${viewer}`, (c) =>
-      paged(
-        c,
-        visible(c).filter((one) => matches(one as unknown as StoredRecord, c.req.query())),
-      ),
-    )
+    app.get(`/bus/order/getXJList_${viewer}`, (c) => search(c, visible(c)))
   }
   app.get('/bus/order/getXJOrder/:id', (c) => {
     const inquiry = find(c)

@@ -1,19 +1,7 @@
 import type { BusProject } from '@/api/busProjectApi'
 import { isStaff, userIdOf, type Account } from '../accounts'
-import { matches, type StoredRecord } from '../records'
-import {
-  body,
-  data,
-  nextId,
-  now,
-  ok,
-  paged,
-  personOf,
-  refuse,
-  same,
-  type Call,
-  type StandIn,
-} from '../standIn'
+import { search } from '../records'
+import { body, data, nextId, now, ok, personOf, refuse, same, type Call, type StandIn } from '../standIn'
 import { table } from '../table'
 import type { RepairInquiry } from './inquiries'
 
@@ -90,11 +78,9 @@ export function olderProjectCalls(standIn: StandIn) {
   const { app, olderProjects, partners } = standIn
 
   app.get('/bus/project/getList', (c) =>
-    paged(
+    search(
       c,
-      olderProjects
-        .filter((one) => sees(one, c.get('account')))
-        .filter((one) => matches(one as unknown as StoredRecord, c.req.query())),
+      olderProjects.filter((one) => sees(one, c.get('account'))),
     ),
   )
   for (const resource of ['/bus/project', '/bus/project_gz/getProjectGZ']) {

@@ -1,4 +1,4 @@
-import { data, refuse, type Call, type StandIn } from '../standIn'
+import { data, pageOf, refuse, type Call, type StandIn } from '../standIn'
 import { table } from '../table'
 import { olderProjectNamed } from './projects'
 
@@ -86,11 +86,7 @@ export function olderProjectRecordCalls(standIn: StandIn) {
     return data(c, { nodes: project.projectId === renovation ? planned : [], currentNode: 1, project })
   })
 
-  listOf('selectProjectDailypaperList', dailyPapers, (c, rows) => {
-    const { pageNum = 1, pageSize = 10 } = c.req.query()
-    const start = (Number(pageNum) - 1) * Number(pageSize)
-    return data(c, rows.slice(start, start + Number(pageSize)))
-  })
+  listOf('selectProjectDailypaperList', dailyPapers, (c, rows) => data(c, pageOf(rows, c.req.query()).rows))
   listOf('selectBusProjectWeeklypaperList', weeklyPapers, data)
   listOf('selectProjectRiskcontrolList', risks, data)
   listOf('selectBusProjectMaterialAcceptanceList', materials, data)

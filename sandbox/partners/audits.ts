@@ -2,7 +2,7 @@ import { notify } from '../account/messages'
 import type { Account } from '../accounts'
 import { cities } from '../mall/products'
 import type { StoredRecord } from '../records'
-import { body, ok, personOf, refuse, same, type Call, type StandIn } from '../standIn'
+import { body, ok, pageOf, personOf, refuse, same, type Call, type StandIn } from '../standIn'
 import { partnerRecord, type AnyPartner } from './contractors'
 import { customerRecord } from './customers'
 import type { Customer, Partners } from './partners'
@@ -142,12 +142,11 @@ export function auditCalls(standIn: StandIn) {
 
     app.post(`/web/register/${kind.list}/list`, async (c) => {
       if (!isAuditor(c.get('account'))) return forbidden(c)
-      const { name, pageNum = 1, pageSize = 10 } = await body<Decision>(c)
+      const { name, ...page } = await body<Decision>(c)
       const found = waiting()
         .map((row) => registration(kind.rows, row) as StoredRecord)
         .filter((row) => !name || String(row[kind.name]).includes(String(name)))
-      const start = (Number(pageNum) - 1) * Number(pageSize)
-      return ok(c, { rows: found.slice(start, start + Number(pageSize)), total: found.length })
+      return ok(c, pageOf(found, page))
     })
 
     app.post(`/web/register/${kind.audit}/audit`, async (c) => {

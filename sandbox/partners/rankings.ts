@@ -1,7 +1,7 @@
 import { isStaff, userIdOf, type Person } from '../accounts'
 import { departmentOf, departmentsBelow, districts, staffOf } from '../departments'
-import { matches } from '../records'
-import { body, data, ok, paged, personOf, refuse, type Call, type StandIn } from '../standIn'
+import { search } from '../records'
+import { body, data, ok, pageOf, personOf, refuse, type StandIn } from '../standIn'
 import { partnerRecord, type AnyPartner } from './contractors'
 import { mayAdjust } from './scores'
 
@@ -19,11 +19,6 @@ const placeIn = (rows: Scores[], row: Scores, sort: Sort) =>
 
 const sorted = <Row extends Scores>(rows: Row[], type: unknown) =>
   [...rows].sort((a, b) => b[sortOf(type)] - a[sortOf(type)])
-
-function page(c: Call, rows: object[], pageNum = 1, pageSize = 10, more = {}) {
-  const start = (pageNum - 1) * pageSize
-  return ok(c, { rows: rows.slice(start, start + pageSize), total: rows.length, ...more })
-}
 
 const kinds = [
   { rows: 'providers', name: 'ServiceProvider', code: '1' },
@@ -58,10 +53,7 @@ export function rankingCalls(standIn: StandIn) {
         creditScoreRank: placeIn(found, row, 'creditScore'),
         integratedServiceScoreRank: placeIn(found, row, 'integratedServiceScore'),
       }))
-      return paged(
-        c,
-        ranked.filter((row) => matches(row, c.req.query())),
-      )
+      return search(c, ranked)
     })
 
     app.post(`/credit/system/get${name}ScoreRank`, async (c) => {
@@ -78,7 +70,7 @@ export function rankingCalls(standIn: StandIn) {
       }))
       const wanted = sorted(ranked, type).filter((row) => row.name.includes(companyName || workerName))
       const one = ranked.find(({ id }) => id === account.user.userId)
-      return page(c, wanted, pageNum1, pageSize1, { one })
+      return ok(c, { ...pageOf(wanted, { pageNum: pageNum1, pageSize: pageSize1 }), one })
     })
   }
 
@@ -168,7 +160,7 @@ function staffRankingCalls(standIn: StandIn) {
         rankIntegratedNo: placeIn(all, row, 'integratedServiceScore'),
       }))
       const found = sorted(ranked, query.type).filter((row) => fits(row, query))
-      return page(c, found, query.pageNum, query.pageSize)
+      return ok(c, pageOf(found, query))
     })
 
   ranking(

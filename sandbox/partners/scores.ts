@@ -1,9 +1,7 @@
 import { isStaff, type Account } from '../accounts'
 import { table } from '../table'
 import { changeScore } from '../rewards/scores'
-import { body, data, now, ok, personOf, refuse, same, type StandIn } from '../standIn'
-
-type Page = { pageNum?: number; pageSize?: number }
+import { body, data, now, ok, pageOf, personOf, refuse, same, type Paging, type StandIn } from '../standIn'
 
 interface Option {
   id: number
@@ -87,12 +85,7 @@ const createRecords = ({ partners: { providers, suppliers, workers }, accounts }
 }
 
 /** One page inside the answer's data, as the calls of the credit system have it; null where there is nothing. */
-function innerPage(rows: object[], { pageNum = 1, pageSize = 10 }: Page) {
-  const start = (pageNum - 1) * pageSize
-  return {
-    dataInfo: rows.length ? { rows: rows.slice(start, start + pageSize), total: rows.length } : null,
-  }
-}
+const innerPage = (rows: object[], page: Paging) => ({ dataInfo: rows.length ? pageOf(rows, page) : null })
 
 interface Line {
   ruleId: number
@@ -111,7 +104,7 @@ export function scoreCalls(standIn: StandIn) {
   const forbidden = '您没有调整信用分的权限'
 
   app.post('/credit/system/getScoreDetail', async (c) => {
-    const { userId, ...page } = await body<Page & { userId: number }>(c)
+    const { userId, ...page } = await body<Paging & { userId: number }>(c)
     const account = c.get('account')
     if (!isStaff(account) && !same(account.user.userId, userId)) return refuse(c, '您没有查看的权限', 403)
     return data(
@@ -124,7 +117,7 @@ export function scoreCalls(standIn: StandIn) {
   })
 
   app.post('/credit/system/getScoreAddSub', async (c) => {
-    const { roleType, ...page } = await body<Page & { roleType: string }>(c)
+    const { roleType, ...page } = await body<Paging & { roleType: string }>(c)
     if (!mayAdjust(c.get('account'))) return refuse(c, forbidden, 403)
     return data(
       c,

@@ -2,8 +2,8 @@ import type { Account } from '../accounts'
 import { approvalCalls } from '../approvals'
 import { contractorsOf } from '../bidding/orders'
 import { actsForGroup, departmentOf, isOfGroup, staffOf } from '../departments'
-import { matches } from '../records'
-import { body, data, ok, paged, refuse, same, type Call, type StandIn } from '../standIn'
+import { search } from '../records'
+import { body, data, ok, refuse, same, type Call, type StandIn } from '../standIn'
 import { projectPlanCalls } from './afterSalesPlans'
 import {
   isOfCustomer,
@@ -60,12 +60,12 @@ export function afterSalesCalls(standIn: StandIn) {
 
   app.get(`${resource}/shlist`, (c) => {
     const { shTypeQuery = '', ...query } = c.req.query()
-    return paged(
+    return search(
       c,
       visibleTo(c.get('account'))
         .filter(tabs[shTypeQuery] ?? (() => true))
-        .map((project) => projectRecord(standIn, project))
-        .filter((record) => matches(record, query)),
+        .map((project) => projectRecord(standIn, project)),
+      query,
     )
   })
 

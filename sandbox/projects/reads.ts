@@ -1,10 +1,10 @@
 import type { Account } from '../accounts'
 import { partyRow, subsOf } from '../bidding/orders'
 import { isOfGroup } from '../departments'
-import { matches } from '../records'
+import { search } from '../records'
 import { seesBuyOrder } from '../purchases/orders'
 import { seesSpotOrder } from '../site/spotOrders'
-import { data, paged, refuse, type Call, type StandIn } from '../standIn'
+import { data, refuse, type Call, type StandIn } from '../standIn'
 import {
   isOfCustomer,
   projectNamed,
@@ -45,12 +45,11 @@ export function projectReadCalls(standIn: StandIn) {
   }
   for (const [resource, belongs] of Object.entries(lists)) {
     app.get(`/business/${resource}/xmzlist`, (c) =>
-      paged(
+      search(
         c,
         ofGroup(c)
           .filter(belongs)
-          .map((project) => projectRecord(standIn, project))
-          .filter((record) => matches(record, c.req.query())),
+          .map((project) => projectRecord(standIn, project)),
       ),
     )
   }

@@ -49,7 +49,7 @@ export function evaluationCalls(standIn: StandIn) {
     return paged(
       c,
       orderFor(c, { type, typeId: Number(typeId) })
-        ? reports.evaluations.filter((one) => matches({ ...one }, query))
+        ? reports.evaluations.filter((one) => matches(one, query))
         : [],
     )
   })

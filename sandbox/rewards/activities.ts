@@ -1,8 +1,8 @@
 import { userIdOf } from '../accounts'
 import { customerOf } from '../partners/partners'
 import { addressNamed } from '../mall/addresses'
-import { matches } from '../records'
-import { body, data, happensLater, ok, paged, refuse, same, type Call, type StandIn } from '../standIn'
+import { search } from '../records'
+import { body, data, happensLater, ok, refuse, same, type Call, type StandIn } from '../standIn'
 
 const picture = (name: string) => `/files/sample/${name}.svg`
 
@@ -75,11 +75,12 @@ export function activityCalls(standIn: StandIn) {
 
   app.get(`${resource}/myJoinActivityCnt`, (c) => data(c, own(c).length))
   app.get(`${resource}/myJoinActivity`, (c) =>
-    paged(
+    search(
       c,
-      own(c)
-        .map(({ useForm: _, ...one }) => ({ ...activities.find(({ id }) => id === one.activityId), ...one }))
-        .filter((row) => matches(row, c.req.query())),
+      own(c).map(({ useForm: _, ...one }) => ({
+        ...activities.find(({ id }) => id === one.activityId),
+        ...one,
+      })),
     ),
   )
   app.post(`${resource}/used`, async (c) => {

@@ -1,5 +1,5 @@
 import { userIdOf } from '../accounts'
-import { matches } from '../records'
+import { matches, search } from '../records'
 import { body, data, happensLater, now, ok, paged, refuse, type Call, type StandIn } from '../standIn'
 import { changeScore } from './scores'
 
@@ -41,12 +41,7 @@ export function exchangeCalls(standIn: StandIn) {
   const { goods, exchanges } = rewards
 
   for (const path of ['/personalcenter/integral/productList', '/business/integralProduct/list']) {
-    app.get(path, (c) =>
-      paged(
-        c,
-        goods.filter((good) => matches(good, c.req.query())),
-      ),
-    )
+    app.get(path, (c) => search(c, goods))
   }
 
   function own(c: Call) {

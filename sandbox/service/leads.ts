@@ -1,7 +1,7 @@
 import { userIdOf, type Account } from '../accounts'
 import { departmentsBelow, staffOf } from '../departments'
 import { cities } from '../mall/products'
-import { matches, readCalls, recordCalls, type StoredRecord } from '../records'
+import { readCalls, recordCalls, search, type StoredRecord } from '../records'
 import { body, data, nextId, now, ok, paged, personOf, refuse, type StandIn } from '../standIn'
 import { table } from '../table'
 
@@ -116,10 +116,7 @@ export function leadCalls(standIn: StandIn) {
   })
   app.get('/business/potentialResource/list_select', (c) => {
     const free = poolCalls.visible(c).filter(({ resourceId }) => !leads.some(({ rid }) => rid === resourceId))
-    return paged(
-      c,
-      free.filter((entry) => matches(entry, c.req.query())),
-    )
+    return search(c, free)
   })
 
   const resource = '/business/potentialResourceKf'

@@ -4,8 +4,8 @@ import { customerRecord } from '../partners/customers'
 import type { Evaluation } from '../mall/afterPurchase'
 import { customerNamed, customerOf, type Customer } from '../partners/partners'
 import { isInWarranty, isOfCustomer, projectNamed, type Project } from '../projects/projects'
-import { matches } from '../records'
-import { body, data, nextId, now, ok, paged, personOf, refuse, same, type StandIn } from '../standIn'
+import { search } from '../records'
+import { body, data, nextId, now, ok, personOf, refuse, same, type StandIn } from '../standIn'
 import { table } from '../table'
 import { isService } from './leads'
 
@@ -147,13 +147,7 @@ export function messageCalls(standIn: StandIn) {
     messages.find((message) => same(message.id, id) && sees(message, account))
 
   app.get(`${resource}/list`, (c) =>
-    paged(
-      c,
-      messages
-        .filter((message) => sees(message, c.get('account')))
-        .map(record)
-        .filter((message) => matches(message, c.req.query())),
-    ),
+    search(c, messages.filter((message) => sees(message, c.get('account'))).map(record)),
   )
 
   app.get(`${resource}/:id{[0-9]+}`, (c) => {

@@ -1,7 +1,7 @@
 import { isOfGroup } from '../departments'
 import { isOfCustomer, projectNamed } from '../projects/projects'
-import { matches } from '../records'
-import { paged, type Call, type StandIn } from '../standIn'
+import { search } from '../records'
+import type { Call, StandIn } from '../standIn'
 import { authorityOf, isBoundTo, isVisit, seesSpotOrder, spotOrderRecord, type SpotOrder } from './spotOrders'
 
 /** The lists of work on site: each shows its readers' part of the orders. */
@@ -11,12 +11,11 @@ export function spotOrderListCalls(standIn: StandIn) {
   const list = (name: string, belongs: (order: SpotOrder, c: Call) => boolean) =>
     app.get(`/spot/spotorder/${name}`, (c) => {
       const account = c.get('account')
-      return paged(
+      return search(
         c,
         spotOrders
           .filter((order) => seesSpotOrder(standIn, order, account) && belongs(order, c))
-          .map((order) => spotOrderRecord(standIn, order, account))
-          .filter((record) => matches(record, c.req.query())),
+          .map((order) => spotOrderRecord(standIn, order, account)),
       )
     })
 

@@ -5,7 +5,7 @@ import { labelOf } from '../dictionaries'
 import { total } from '../money'
 import { customerNamed, customerOf, isInTeamOf } from '../partners/partners'
 import { isInWarranty, projectRecord, type Project } from '../projects/projects'
-import { matches } from '../records'
+import { matches, search } from '../records'
 import { isVisit } from '../site/spotOrders'
 import { paged, personOf, refuse, today, type StandIn } from '../standIn'
 import { customerFigures } from './customerFigures'
@@ -197,10 +197,7 @@ export function customerLedgerCalls(standIn: StandIn) {
             ...{ introduce: changeReason, remark: '', name: nickName, phone: phonenumber },
           }
         })
-      return paged(
-        c,
-        rows.filter((row) => matches(row, c.req.query())),
-      )
+      return search(c, rows)
     })
   }
 
@@ -215,10 +212,7 @@ export function customerLedgerCalls(standIn: StandIn) {
           ...{ orderTotal: row.orderAmount, orderTotalRank: row.orderAmountRanking },
           ...{ points: row.integral, pointsRank: row.integralRanking },
         }))
-      return paged(
-        c,
-        rows.filter((row) => matches(row, c.req.query())),
-      )
+      return search(c, rows)
     })
   }
 }
