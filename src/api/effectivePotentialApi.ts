@@ -6,7 +6,6 @@ import { recordSet } from './recordSet'
 /** A lead that customer service has passed on to a project group. */
 export interface EffectivePotential {
   effectiveId: Id
-  visitId?: Id
   resourceId?: Id
   xmzUserId?: Id
   potentialRecord?: string

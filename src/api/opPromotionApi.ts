@@ -19,7 +19,6 @@ export interface OpPromotion {
     productBrandDetailId?: Id
     promotionPrice?: number
     promotionProfit?: number
-    seq?: number
   }[]
 }
 

@@ -7,7 +7,6 @@ import type { Project, ProjectDraft } from './projectGzApi'
 /** The versions of a project's cost tree stand beside the tree in force. */
 export interface ProjectCostDraft extends ProjectDraft {
   nkFeeListVoList?: { nkFeeList?: Fee[] }[]
-  nkFeeListVoListCostChange?: unknown
 }
 
 export const { getApproveUserList, offerApproval, approvalItemAgree, approvalItemDisagree } =

@@ -29,7 +29,6 @@ export interface SpotOrderDaily extends SiteRecord {
   signImg?: string
   ppeMeasureImg?: string
   safetyEducationMeasureImg?: string
-  dayLaborNum?: number
 }
 
 export const {
