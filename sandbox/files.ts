@@ -48,21 +48,16 @@ const send = ({ content, type }: StoredFile) =>
     },
   })
 
-/** Uploads answer a public address beside the API, as an object storage would. */
+/** Uploads answer a public address beside the API, as an object storage would, each call in a field of its own. */
 export function uploadCalls({ app }: StandIn) {
-  const upload = async (request: Request, file: unknown) =>
-    file instanceof File ? new URL(`/files/${await keep(file)}`, request.url).href : undefined
-
-  for (const path of ['/common/file/oss', '/common/upload']) {
+  const answers = { '/common/file/oss': 'url', '/common/upload': 'url', '/common/file/upload': 'data' }
+  for (const [path, field] of Object.entries(answers)) {
     app.post(path, async (c) => {
-      const url = await upload(c.req.raw, (await c.req.parseBody()).file)
-      return url ? ok(c, { url }) : refuse(c, '上传文件为空')
+      const { file } = await c.req.parseBody()
+      if (!(file instanceof File)) return refuse(c, '上传文件为空')
+      return ok(c, { [field]: new URL(`/files/${await keep(file)}`, c.req.url).href })
     })
   }
-  app.post('/common/file/upload', async (c) => {
-    const url = await upload(c.req.raw, (await c.req.parseBody()).file)
-    return url ? ok(c, { data: url }) : refuse(c, '上传文件为空')
-  })
 }
 
 /** Files that need no API: what was uploaded, and the pictures of the sample data and of the content team. */

@@ -1,4 +1,4 @@
-import type { ServiceOrder } from '../../src/api/serviceShopCartApi'
+import type { ServiceOrder } from '@/api/serviceShopCartApi'
 import { isStaff, type Account } from '../accounts'
 import { addressNamed } from '../mall/addresses'
 import { customerRecord } from '../partners/customers'

@@ -1,5 +1,5 @@
-import type { ProductQuota } from '../../src/api/productQuotaApi'
-import type { Quota } from '../../src/api/serviceWorkflowApi'
+import type { ProductQuota } from '@/api/productQuotaApi'
+import type { Quota } from '@/api/serviceWorkflowApi'
 import { paged, refuse, type StandIn } from '../standIn'
 
 const companies = [

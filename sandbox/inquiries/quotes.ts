@@ -1,4 +1,4 @@
-import type { QuoteItem, QuoteLine } from '../../src/api/serviceOrderItemApi'
+import type { QuoteItem, QuoteLine } from '@/api/serviceOrderItemApi'
 import { isOfProjectGroups, type Account } from '../accounts'
 import { approvalCalls } from '../approvals'
 import { addressNamed, fullAddress } from '../mall/addresses'

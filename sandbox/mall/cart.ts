@@ -1,5 +1,5 @@
-import type { QuoteLine } from '../../src/api/serviceOrderItemApi'
-import type { Id } from '../../src/utils/path'
+import type { QuoteLine } from '@/api/serviceOrderItemApi'
+import type { Id } from '@/utils/path'
 import { userIdOf } from '../accounts'
 import { customerNamed, customerOf } from '../partners/partners'
 import { data, nextId, type StandIn } from '../standIn'
