@@ -133,13 +133,17 @@ export async function openScreen(url: string, { as, answer }: Options = {}) {
     return found
   }
 
+  const changes = () =>
+    requests.filter(({ method }) => method !== 'GET').map(({ url, body }) => ({ url, body }))
   const field = (label: string) =>
     all('.van-field').find((one) => one.querySelector('.van-field__label')?.textContent === label)!
 
   return {
     requests,
     /** What was sent to change something, in its order. */
-    changes: () => requests.filter(({ method }) => method !== 'GET').map(({ url, body }) => ({ url, body })),
+    changes,
+    /** What of it went to this address. */
+    sentTo: (address: string) => changes().flatMap(({ url, body }) => (url === address ? [body] : [])),
     settled,
     text,
     /** The message that came up last. */

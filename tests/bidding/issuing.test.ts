@@ -2,9 +2,6 @@ import { expect, test, vi } from 'vitest'
 import { openScreen, type Screen, type SentRequest } from '../openScreen'
 import '../uploads'
 
-const sentTo = (screen: Screen, url: string) =>
-  screen.requests.filter((request) => request.url.startsWith(url))
-
 const block = (screen: Screen, title: string) =>
   screen.all('.record-block').find((one) => one.querySelector('h2')?.textContent === title)!
 
@@ -58,10 +55,10 @@ test('a project goes out to one party, with all that was selected for it', async
 
   await screen.tap('确 定')
   await screen.tap('取消')
-  expect(sentTo(screen, '/bid/bidorder/dispatch')).toEqual([])
+  expect(screen.sentTo('/bid/bidorder/dispatch')).toEqual([])
   await screen.tap('确 定')
   await screen.tap('确定')
-  const body = sentTo(screen, '/bid/bidorder/dispatch')[0]!.body as Record<string, string>
+  const body = screen.sentTo('/bid/bidorder/dispatch')[0] as Record<string, string>
   expect(body).toMatchObject({ projectId: 402, type: '3', status: '1', noticeStatus: '1', orderCode: '' })
   expect(JSON.parse(body.zbdxData!)).toEqual([
     expect.objectContaining({ type: '3', typeId: 721, zbdx: '马师傅', lb: '电工', lxdh: '13800000115' }),
@@ -101,7 +98,7 @@ test('an order waits for its award only once it is taken', async () => {
 
   await screen.tap('重新派单')
   await screen.tap('确定')
-  expect(sentTo(screen, '/bid/bidorder/failSoldAuction')[0]!.body).toEqual({ id: 404 })
+  expect(screen.sentTo('/bid/bidorder/failSoldAuction')[0]).toEqual({ id: 404 })
   expect(buttons('培训教室改造')).toEqual(['详情', '消息'])
 })
 
@@ -121,7 +118,7 @@ test('the best offer is handed in with its contract and the first approver', asy
   await screen.choose('审批人', '吴建国')
   await screen.tap('确 定')
   expect(screen.message()).toBe('评标成功')
-  expect(sentTo(screen, '/bid/bidorder/evaluation').at(-1)!.body).toMatchObject({
+  expect(screen.sentTo('/bid/bidorder/evaluation').at(-1)).toMatchObject({
     ...{ id: 404, bidOrderSub: 4041, rate: 0.09, totalPrice: 112392.6, period: 45 },
     orderCode: expect.stringMatching(/^ZB-\d{6}-404$/),
     ...{ cgfConcatName: '孙立群', gyfCompanyName: '上海安达机电工程有限公司', projectName: '培训教室改造' },
@@ -138,7 +135,7 @@ test('a message to one party can become one to all', async () => {
   await screen.settled()
   await screen.fill('请输入内容', '周五前报价')
   await screen.tap('提 交')
-  expect(sentTo(screen, '/bid/bidmessage').at(-1)!.body).toMatchObject({
+  expect(screen.sentTo('/bid/bidmessage').at(-1)).toMatchObject({
     ...{ bidOrderId: 403, type: '1', recipientId: '', content: '周五前报价' },
   })
   expect(screen.message()).toBe('新增成功')

@@ -1,10 +1,6 @@
 import { expect, test } from 'vitest'
-import { openScreen, type SentRequest } from '../openScreen'
+import { openScreen } from '../openScreen'
 
-const sentBy = ({ requests }: { requests: SentRequest[] }, url: string) =>
-  requests
-    .filter((request) => request.method !== 'GET' && request.url === url)
-    .map(({ body }) => body as never)
 type Body = Record<string, unknown>
 
 const failure = () => Response.json({ code: 500, msg: '系统忙' })
@@ -28,7 +24,7 @@ test('maintenance goes out to partners of several kinds, at the address of the g
   await screen.tap('确 定')
   await screen.tap('确定')
 
-  const [order] = sentBy(screen, '/bid/bidorder/dispatch') as Body[]
+  const [order] = screen.sentTo('/bid/bidorder/dispatch') as Body[]
   expect(order).toMatchObject({
     ...{ orderMaintenanceId: 461, projectType: '2', projectType2: '1', type: '3' },
     projectAddress: '上海市浦东新区世纪大道100号晨曦大厦12层',
@@ -61,7 +57,7 @@ test('a party takes maintenance with the acceptance type that it has, and the go
   await screen.tap('整体验收')
   await screen.tap('确 定')
   await screen.tap('确定')
-  const [taken] = sentBy(screen, '/bid/bidordersub/callback') as Body[]
+  const [taken] = screen.sentTo('/bid/bidordersub/callback') as Body[]
   expect(taken).toMatchObject({ id: 4631, wbAcceptanceType: '1' })
   expect(JSON.parse(taken!.hbData as string)).toHaveProperty('orderSubList')
 })
@@ -76,7 +72,7 @@ test('the issuer confirms the chosen parties at once', async () => {
     await screen.settled()
   }
   await screen.tap('确 定')
-  expect(sentBy(screen, '/bid/bidorder/evaluation2')).toMatchObject([
+  expect(screen.sentTo('/bid/bidorder/evaluation2')).toMatchObject([
     [
       { id: 464, bidOrderSub: 4641, payWay: '1', projectName: '会客区改造' },
       { id: 464, bidOrderSub: 4643, payWay: '1' },
@@ -101,7 +97,7 @@ test('a refused quotation is written again, also after it could not be sent', as
     await screen.tap('确定')
   }
   const quotation = { id: 4653, wbPrice: 520, wbFile: '/files/sample/quotation.pdf', wbAuditFlag: '1' }
-  expect(sentBy(screen, '/bid/bidordersub')).toMatchObject([quotation, quotation])
+  expect(screen.sentTo('/bid/bidordersub')).toMatchObject([quotation, quotation])
   expect(screen.text()).toContain('报价成功')
 })
 
@@ -119,7 +115,7 @@ test('the issuer hands a written quotation in to the chosen approver', async () 
   const screen = await openScreen('/design/bid/bidorder/indexDispatchWbBaojia?id=465', { as: 'project' })
   await screen.tap('提交审核')
   await screen.tap('确 定')
-  expect(sentBy(screen, '/bid/bidordersub/offerApproval')).toMatchObject([{ id: 4652 }])
+  expect(screen.sentTo('/bid/bidordersub/offerApproval')).toMatchObject([{ id: 4652 }])
   expect(screen.text()).toContain('区域经理审核')
   expect(screen.text()).not.toContain('提交审核')
 })

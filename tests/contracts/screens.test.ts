@@ -3,7 +3,6 @@ import { openScreen, type Screen } from '../openScreen'
 import '../uploads'
 
 const bills = '/design/contract/ctorderaccount/ctorderaccount'
-const sent = (screen: Screen) => screen.requests.filter(({ method }) => method !== 'GET')
 const buttonsOf = (screen: Screen) =>
   screen.all('article button').map(({ textContent }) => textContent!.trim())
 
@@ -27,7 +26,7 @@ test('each side sees the bills that wait for it, and finds its first tab again o
 test('the group sends a bill with its dates, by the settlement amount unless it says otherwise', async () => {
   const screen = await openScreen(`${bills.replace(/\w+$/, 'ctform2')}?id=40801`, { as: 'project' })
   await screen.tap('确 定')
-  const [change] = sent(screen)
+  const [change] = screen.changes()
   expect(change!.body).toEqual({
     ...{ id: 40801, status: '2', payType: '2', payTypeBoolean: true },
     projectTeamLatestPayTime: expect.stringMatching(/^\d{4}-\d\d-\d\d$/),
@@ -47,7 +46,7 @@ test('to pick the picture of an invoice is to send it; a refused one leaves the 
   refuses = false
   await screen.tap(screen.all('.van-popup .remove')[0]!.getAttribute('aria-label')!)
   await pick(screen, 'invoice2.png')
-  expect(sent(screen).at(-1)!.body).toEqual({
+  expect(screen.changes().at(-1)!.body).toEqual({
     ...{ id: 40804, status: '5' },
     financeInvoiceUrl: expect.stringContaining('invoice2.png'),
   })
@@ -62,7 +61,7 @@ test('money is received with its amount and its voucher', async () => {
   await screen.fill('收款金额', '97200')
   await pick(screen, 'receipt.png')
   await screen.tap('确 定')
-  expect(sent(screen).at(-1)!.body).toEqual({
+  expect(screen.changes().at(-1)!.body).toEqual({
     ...{ id: 40806, status: '7', financeConfirmMoney: '97200' },
     financeConfirmMoneyCertificateUrl: expect.stringContaining('receipt.png'),
   })
@@ -114,10 +113,10 @@ test('a settlement is refused with a reason only, and a sheet handed in with a f
   const review = await openScreen(`${settlements}/ctform3?id=424`, { as: 'customer' })
   await review.tap('不通过')
   expect(review.text()).toContain('不通过原因不能为空')
-  expect(sent(review)).toEqual([])
+  expect(review.changes()).toEqual([])
   await review.fill('请输入内容', '走廊吊顶未减')
   await review.tap('不通过')
-  expect(sent(review)[0]!.body).toEqual({ id: 424, subtractionStatus: '5', remark: '走廊吊顶未减' })
+  expect(review.changes()[0]!.body).toEqual({ id: 424, subtractionStatus: '5', remark: '走廊吊顶未减' })
 
   const list = await openScreen(`${settlements}/index`, { as: 'project' })
   await list.fill('项目名称', '健身房')
@@ -127,7 +126,7 @@ test('a settlement is refused with a reason only, and a sheet handed in with a f
   expect(list.text()).toContain('结算单不能为空')
   await pick(list, 'sheet.png')
   await list.tap('确 定')
-  expect(sent(list).at(-1)!.body).toMatchObject({
+  expect(list.changes().at(-1)!.body).toMatchObject({
     ...{ id: 426, uploadFileUrl: expect.stringContaining('sheet.png') },
   })
   expect(list.text()).toContain('待客户上传结算单')

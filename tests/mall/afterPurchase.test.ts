@@ -4,9 +4,6 @@ import { refundRows } from '@/design/product/refundRows'
 import { openScreen, type Screen } from '../openScreen'
 import { startServer } from '../server'
 
-const sentTo = (screen: Screen, url: string) =>
-  screen.requests.filter((request) => request.method !== 'GET' && request.url === url).map(({ body }) => body)
-
 async function addPicture(screen: Screen, name: string) {
   await screen.tap('添加文件')
   await screen.pick(name)
@@ -35,7 +32,7 @@ test('each order offers what its state allows', async () => {
 
   await screen.tap('已取消')
   await screen.tap('再次下单')
-  expect(sentTo(screen, '/app/addCartList')).toEqual([
+  expect(screen.sentTo('/app/addCartList')).toEqual([
     [{ productId: 6, productBrandId: 61, productBrandDetailId: 611, num: 1 }],
   ])
   expect(screen.url()).toBe('/design/product/shopCar')
@@ -50,7 +47,7 @@ test('an invoice is asked for with the data of the company, and only once for an
   await screen.fill('企业名称', '上海晨曦')
   screen.find('确 认').click()
   await screen.tap('确 认')
-  expect(sentTo(screen, '/opproduct/invoice')).toEqual([
+  expect(screen.sentTo('/opproduct/invoice')).toEqual([
     {
       ...{ companyName: '上海晨曦', companyCode: '91310115MA1K4C7X2P', remark: '', customerId: 601 },
       ...{ registerAddress: '上海市浦东新区世纪大道100号', registerPhone: '021-58001234' },
@@ -69,7 +66,7 @@ test('an evaluation has its stars and pictures, and is sent once', async () => {
   await screen.fill('写20字获得20积分，本评价将在商品评价页匿名展示', '安装很快')
   screen.find('提交').click()
   await screen.tap('提交')
-  expect(sentTo(screen, '/app/addOrderEvaluate')).toEqual([
+  expect(screen.sentTo('/app/addOrderEvaluate')).toEqual([
     {
       ...{ orderId: 2007, subOrderId: 20071, orderSubDetailId: '', content: '安装很快' },
       ...{ bzhsgScore: 5, xcwmsgScore: 5, qualityScore: 5, sgjdScore: 5 },
@@ -98,7 +95,7 @@ test('a refund needs a reason to believe and goods, and its request opens', asyn
   screen.all('.van-stepper__plus')[0]!.click()
   await screen.settled()
   await screen.tap('批量申请退款')
-  expect(sentTo(screen, '/app/addOpSale')).toEqual([
+  expect(screen.sentTo('/app/addOpSale')).toEqual([
     {
       subOrderId: 20041,
       reasonType: '1',
@@ -139,7 +136,7 @@ test('visitors read a recommendation, customers answer it', async () => {
   await screen.tap('回复')
   await screen.fill('回复唐*', '可以的')
   await screen.tap('提交评论')
-  expect(sentTo(screen, '/app/addRecommendEvaluateReply')).toEqual([
+  expect(screen.sentTo('/app/addRecommendEvaluateReply')).toEqual([
     { recommendId: 1, recommendEvaluateId: 1, pid: 1, type: '1', content: '可以的' },
   ])
   expect(screen.text()).toContain('产品评价（3）')

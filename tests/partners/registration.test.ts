@@ -31,8 +31,6 @@ async function chooseRegion(screen: Screen, label: string) {
   await screen.tap('确认')
 }
 
-const sent = (screen: Screen, path: string) =>
-  screen.requests.filter(({ url, method }) => url === path && method !== 'GET').map(({ body }) => body)
 const waiting = { timeout: 4000 }
 
 test.each([
@@ -62,13 +60,13 @@ test('a newcomer chooses to be a customer, mends a mistake, registers once and i
   await fillAll(screen, { 公司名称: '宁波远山咖啡有限公司', ...person, 电话: '1390000000' })
   await screen.tap('立即提交')
   expect(screen.text()).toContain('请输入正确的手机号')
-  expect(sent(screen, '/web/register/cstomer')).toEqual([])
+  expect(screen.sentTo('/web/register/cstomer')).toEqual([])
 
   await screen.fill('电话', person.电话)
   screen.find('立即提交').click()
   await screen.tap('立即提交')
   await expect.poll(screen.text, waiting).toContain('恭喜您，注册成功')
-  expect(sent(screen, '/web/register/cstomer')).toMatchObject([
+  expect(screen.sentTo('/web/register/cstomer')).toMatchObject([
     { companyName: '宁波远山咖啡有限公司', depts: [302], serviceRegion: '302', customerPhone: person.电话 },
   ])
   await screen.tap('立即提交')
@@ -105,7 +103,7 @@ test('a customer certifies the company and finds it in audit', async () => {
   })
   await screen.tap('同意')
   await screen.tap('立即提交')
-  expect(sent(screen, '/web/register/cstomer')).toMatchObject([
+  expect(screen.sentTo('/web/register/cstomer')).toMatchObject([
     { customerId: '603', companyCode: '91330106MA2CE1XY7Q', industry: '1', isSuper: '1', inviteCode: 'VM1' },
   ])
   await expect.poll(screen.url, waiting).toBe('/pages/home/index/index')
@@ -155,7 +153,7 @@ test.each([
   await fillAll(screen, { ...partner.fields, 受托人职位: '经理' })
   if (partner.path === 'supplier') await screen.tap('直营工厂')
   await screen.tap('立即提交')
-  expect(sent(screen, `/web/register/${partner.path}`)).toMatchObject([
+  expect(screen.sentTo(`/web/register/${partner.path}`)).toMatchObject([
     { ...partner.body, depts: [302], baileePhone: '13800000104', inviteCode: '' },
   ])
 
@@ -175,7 +173,7 @@ test('a newcomer registers as a worker, with the regions that belong to the key 
   await screen.tap('确认')
   await screen.fill('姓名', '沈师傅')
   await screen.tap('立即提交')
-  expect(sent(screen, '/web/register/worker')).toMatchObject([
+  expect(screen.sentTo('/web/register/worker')).toMatchObject([
     {
       emphasisDeptIdList: ['302'],
       emphasisDeptName: '苏州',

@@ -2,11 +2,6 @@ import { expect, test } from 'vitest'
 import { openScreen, type Screen } from '../openScreen'
 
 const screenOf = (name: string) => `/design/xianchang/${name}`
-const filed = ({ requests }: Screen, resource: string) =>
-  requests
-    .filter(({ method, url }) => method === 'POST' && url === `/spot/${resource}`)
-    .map(({ body }) => body)
-
 async function takePhoto(screen: Screen, row: HTMLElement) {
   row.querySelector<HTMLElement>('[aria-label=添加文件]')!.click()
   await screen.settled()
@@ -27,7 +22,7 @@ test('a daily report needs its photos, goes out once and makes room for the next
 
   screen.find('立即提交').click()
   await screen.tap('立即提交')
-  const [report, ...more] = filed(screen, 'spotorderdaily') as Record<string, string>[]
+  const [report, ...more] = screen.sentTo('/spot/spotorderdaily') as Record<string, string>[]
   expect(more).toEqual([])
   expect(report).toMatchObject({
     ...{ spotOrderId: '4081', dayLabor: '[{"workType":"","num":0}]' },
@@ -47,7 +42,7 @@ test('each weekly report names its project', async () => {
   const named = {
     ...{ projectName: '总部三层改造', projectAddress: '世纪大道100号', projectDirectorName: '孙立群' },
   }
-  expect(filed(screen, 'spotorderweekly')).toMatchObject([named, named])
+  expect(screen.sentTo('/spot/spotorderweekly')).toMatchObject([named, named])
 })
 
 test.each([
@@ -76,7 +71,9 @@ test.each([
   screen.all('.van-radio')[0]!.click()
   await screen.fill('请输入', '照片清楚')
   await screen.tap('立即提交')
-  expect(filed(screen, 'spotevaluate')).toMatchObject([{ type, evaluateType: '1', feedback: '照片清楚' }])
+  expect(screen.sentTo('/spot/spotevaluate')).toMatchObject([
+    { type, evaluateType: '1', feedback: '照片清楚' },
+  ])
   expect(screen.text()).toContain(said)
   expect(screen.all('article')).toHaveLength(shown)
 })

@@ -5,7 +5,6 @@ import { startServer } from '../server'
 const url = '/kf/kfmessagemanagement'
 const staffScreen = '/design/kf/kfmessagemanagement/index'
 
-const changes = ({ requests }: Screen) => requests.filter(({ method }) => method !== 'GET')
 const editors = (screen: Screen) => screen.all('.ql-editor')
 
 /** Opens the message at this status: the samples stand in the order of their statuses. */
@@ -118,7 +117,7 @@ test('an escalation that failed can be sent again as it was', async () => {
   await screen.settled()
   await screen.tap('确 定')
   await screen.tap('确 定')
-  const sent = changes(screen).map(({ body }) => body)
+  const sent = screen.changes().map(({ body }) => body)
   expect(sent).toHaveLength(2)
   expect(sent[1]).toEqual(sent[0])
   expect(sent[0]).toMatchObject({
@@ -139,7 +138,7 @@ test('the level that is asked replies, and nobody else', async () => {
   editors(screen).at(-1)!.innerHTML = '<p>下周一更换</p>'
   await screen.settled()
   await screen.tap('保 存')
-  expect(changes(screen).map(({ body }) => body)).toMatchObject([
+  expect(screen.changes().map(({ body }) => body)).toMatchObject([
     { id: 4007, kfStatus: 8, dqjlServiceReply: '<p>下周一更换</p>' },
   ])
 })
@@ -168,7 +167,7 @@ test('plain feedback shows as it was typed, and the parties ticked are stored wi
   expect(editors(screen)[0]!.textContent).toBe('门缝 <b>3</b> 毫米请处理')
   await screen.tap('项目组')
   await screen.tap('保 存')
-  const body = changes(screen)[0]!.body as Record<string, string>
+  const body = screen.changes()[0]!.body as Record<string, string>
   expect(body).toMatchObject({ feedback, kfStatus: '1', projectStatus: '6' })
   expect(JSON.parse(body.complaintObject!)).toMatchObject([{ zbdx: '上海浦东项目组', lxr: '孙立群' }])
 })
@@ -180,12 +179,12 @@ test('a customer writes feedback about a finished project, once, and ends it', a
   await screen.tap('项目：')
   await screen.tap('确认')
   await screen.tap('提交')
-  expect(changes(screen)).toHaveLength(0)
+  expect(screen.changes()).toHaveLength(0)
 
   await screen.fill('请输入反馈信息', '墙角 <i>开裂</i>')
   screen.find('提交').click()
   await screen.tap('提交')
-  expect(changes(screen).map(({ body }) => body)).toEqual([
+  expect(screen.changes().map(({ body }) => body)).toEqual([
     { orderId: 420, feedback: '墙角 <i>开裂</i>', type: '2' },
   ])
   const newest = () => screen.all('article')[0]!.textContent

@@ -67,9 +67,6 @@ test('a customer finds the controls in the list of one kind of work, whose tabs 
   expect(buttons()).toBe('日报周报材料验收计划风险管控EHS管控质量管控节点管控售后计划')
 })
 
-const sent = (screen: Screen, url: string) =>
-  screen.requests.filter((request) => request.method === 'POST' && request.url === url)
-
 const prepared = (more: object) => (request: { url: string }) =>
   request.url.startsWith('/spot/spotorderwork/spotOrderId')
     ? Response.json({ code: 200, data: { spotOrderId: 4081, workerName: '马师傅', ...more } })
@@ -83,7 +80,7 @@ test('a worker studies what concerns the own trade and the declaration before bi
   await screen.tap('立即提交')
   // A video and three documents for electricians.
   expect(screen.text()).toContain('1 / 5')
-  expect(sent(screen, '/spot/spotorderwork')).toEqual([])
+  expect(screen.sentTo('/spot/spotorderwork')).toEqual([])
 })
 
 test('a signed binding goes out complete, and replaces an older one only when asked to', async () => {
@@ -98,10 +95,10 @@ test('a signed binding goes out complete, and replaces an older one only when as
   await screen.tap('确认')
   await screen.tap('立即提交')
   await screen.tap('取消')
-  expect(sent(screen, '/spot/spotorderwork')).toEqual([])
+  expect(screen.sentTo('/spot/spotorderwork')).toEqual([])
   await screen.tap('立即提交')
   await screen.tap('确定')
-  expect(sent(screen, '/spot/spotorderwork').map(({ body }) => body)).toMatchObject([
+  expect(screen.sentTo('/spot/spotorderwork')).toMatchObject([
     {
       spotOrderId: 4081,
       position: '安全员',
@@ -135,7 +132,7 @@ test('signing in takes a photo and the position, and keeps the photo until it ha
 
   locate.mockImplementationOnce((_, fail) => fail({ code: 1 }))
   await screen.tap('提交')
-  expect(sent(screen, '/spot/worksignin')).toEqual([])
+  expect(screen.sentTo('/spot/worksignin')).toEqual([])
   locate.mockImplementation((found) => found({ coords: { latitude: 0, longitude: 0 } }))
   await screen.tap('提交')
   expect(screen.text()).toContain('系统繁忙')
@@ -144,6 +141,6 @@ test('signing in takes a photo and the position, and keeps the photo until it ha
     ...{ spotOrderId: 4421, type: '2', clockImg: expect.stringContaining('a.jpg') },
     ...{ latitude: 0, longitude: 0, address: '上海市浦东新区世纪大道100号晨曦大厦' },
   }
-  expect(sent(screen, '/spot/worksignin').map(({ body }) => body)).toEqual([signOut, signOut])
+  expect(screen.sentTo('/spot/worksignin')).toEqual([signOut, signOut])
   await vi.waitFor(() => expect(screen.url()).toBe('/design/xianchang/spotorderworksignin'), 3000)
 })
