@@ -80,13 +80,6 @@ export async function openPhone(url: string, as?: string) {
     page,
     problems,
     tap,
-    /** The phone's back key, until the screen is gone. */
-    async back() {
-      const screens = page.locator('.screen')
-      const open = await screens.count()
-      await page.goBack()
-      await expect.poll(() => screens.count()).toBeLessThan(open)
-    },
     /** Types into the field with this placeholder. */
     fill: (placeholder: string, value: string) =>
       page.getByPlaceholder(placeholder).filter({ visible: true }).last().fill(value),

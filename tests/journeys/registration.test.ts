@@ -31,8 +31,9 @@ test('a newcomer registers as a service provider, is admitted and can be chosen 
   await newcomer.tap('注册信息')
   await newcomer.see('审核中')
   await newcomer.see('注册须知')
-  await newcomer.back()
-  await newcomer.back()
+  await page.goBack()
+  await page.getByText('注册须知').filter({ visible: true }).waitFor({ state: 'hidden' })
+  await page.goBack()
 
   const region = await openPhone('/design/registaudit/serviceProvider', 'region')
   await region.fill('请输入服务商名称', company)
