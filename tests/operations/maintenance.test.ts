@@ -1,9 +1,6 @@
 import { expect, test } from 'vitest'
-import { openScreen, type SentRequest } from '../openScreen'
+import { openScreen } from '../openScreen'
 import { startServer } from '../server'
-
-const sent = ({ requests }: { requests: SentRequest[] }, method: string) =>
-  requests.filter((request) => request.method === method).map(({ url, body }) => ({ url, body }))
 
 /** The real order, with a second line at its first address and a second address. */
 async function widerOrder() {
@@ -35,13 +32,13 @@ test('goods of an order are asked to be maintained; only those at its first addr
   await tick(3)
   await screen.tap('维保')
   expect(screen.text()).toContain('请选择产品信息')
-  expect(sent(screen, 'POST')).toEqual([])
+  expect(screen.changes()).toEqual([])
 
   await tick(0)
   await tick(2)
   await screen.fill('请输入内容', '响声很大')
   await screen.tap('维保')
-  const [request] = sent(screen, 'POST')
+  const [request] = screen.changes()
   expect(request).toMatchObject({
     url: '/opproduct/ordermaintenance',
     body: { orderId: 2007, orderCode: order.code, bxReason: '响声很大', directorId: 108 },
@@ -70,7 +67,7 @@ test('a project is maintained as a whole, or by the goods of the order behind it
   await pick('会客区改造')
   expect(screen.text()).not.toContain('地址信息')
   await screen.tap('维保')
-  expect(sent(screen, 'POST')).toMatchObject([
+  expect(screen.changes()).toMatchObject([
     { url: '/opproduct/ordermaintenance/add2', body: { projectId: 428, projectName: '会客区改造' } },
   ])
   expect(screen.text()).not.toContain('添加维保订单')
@@ -91,12 +88,12 @@ test('a project whose order could not be read is not maintained as a whole', asy
   await screen.tap('洗手台维修')
   await screen.tap('确认')
   await screen.tap('维保')
-  expect(sent(screen, 'POST')).toEqual([])
+  expect(screen.changes()).toEqual([])
 
   isDown = false
   await screen.tap('维保')
   expect(screen.text()).toContain('请选择产品信息')
-  expect(sent(screen, 'POST')).toEqual([])
+  expect(screen.changes()).toEqual([])
 })
 
 test('a request is dispatched, or taken back until then', async () => {

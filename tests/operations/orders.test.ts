@@ -1,10 +1,8 @@
 import { expect, test } from 'vitest'
-import { openScreen, type Screen } from '../openScreen'
+import { openScreen } from '../openScreen'
 import { startServer } from '../server'
 
 const resource = '/opproduct/oporder'
-const sent = (screen: Screen, method = 'POST') =>
-  screen.requests.filter((request) => request.method === method).map(({ url, body }) => ({ url, body }))
 
 test('a paid order goes down the organisation, is agreed to and becomes a project to dispatch', async () => {
   const call = startServer()
@@ -59,7 +57,7 @@ test('another region brings its own people, and the list shows what has been all
   await screen.tap('确认')
   await screen.fill('请输入备注', '急')
   await screen.tap('确 定')
-  expect(sent(screen)).toEqual([
+  expect(screen.changes()).toEqual([
     {
       url: `${resource}/addAllocationperson`,
       body: { id: 20041, regionDeptId: 210, userId: 964, remark: '急' },
@@ -93,7 +91,7 @@ test('a changed pay way goes out with the remark and the first manager of the re
   await screen.tap('月结')
   await screen.tap('确认')
   await screen.tap('确 定')
-  expect(sent(screen, 'PUT')).toMatchObject([
+  expect(screen.changes()).toMatchObject([
     { body: { id: 2013, orderId: 2013, payWay: '3', remark: '', user: { nickName: '吴建国' } } },
   ])
 })
@@ -109,12 +107,12 @@ test('a decision about a promotion needs an opinion and stays after an answer wi
   expect(screen.text()).toContain('产品促销区域: 上海,苏州')
   await screen.tap('同意')
   expect(screen.text()).toContain('请输入审批意见')
-  expect(sent(screen, 'PUT')).toEqual([])
+  expect(screen.changes()).toEqual([])
   await screen.fill('请输入审批意见', '价格合适')
   await screen.tap('同意')
   expect(screen.text()).toContain('请重试')
   await screen.tap('同意')
   const decision = { id: '2', status: '3', approvalOpinion: '价格合适' }
-  expect(sent(screen, 'PUT').map(({ body }) => body)).toEqual([decision, decision])
+  expect(screen.changes().map(({ body }) => body)).toEqual([decision, decision])
   expect(screen.text()).toContain('审核成功')
 })
