@@ -51,6 +51,7 @@ declare global {
   const onUpdated: typeof import('vue').onUpdated
   const onWatcherCleanup: typeof import('vue').onWatcherCleanup
   const openFile: typeof import('@/utils/openFile').openFile
+  const overtaken: typeof import('./composables/useLatest').overtaken
   const parseJson: typeof import('@/utils/json').parseJson
   const parseTime: typeof import('@/utils/format').parseTime
   const provide: typeof import('vue').provide
@@ -166,6 +167,7 @@ declare module 'vue' {
     readonly onUpdated: UnwrapRef<typeof import('vue')['onUpdated']>
     readonly onWatcherCleanup: UnwrapRef<typeof import('vue')['onWatcherCleanup']>
     readonly openFile: UnwrapRef<typeof import('@/utils/openFile')['openFile']>
+    readonly overtaken: UnwrapRef<typeof import('./composables/useLatest')['overtaken']>
     readonly parseJson: UnwrapRef<typeof import('@/utils/json')['parseJson']>
     readonly parseTime: UnwrapRef<typeof import('@/utils/format')['parseTime']>
     readonly provide: UnwrapRef<typeof import('vue')['provide']>

@@ -1,4 +1,5 @@
 import { isReported } from '@/utils/reported'
+import { overtaken, useLatest } from './useLatest'
 
 export interface Content<Value> {
   /** Stays through a reload until the new answer is there, and for good where none comes. */
@@ -25,7 +26,8 @@ export function useContent<Value>(fetch: () => Promise<Value>) {
       try {
         content.value = await latest(fetch())
       } catch (failure) {
-        if (!isReported(failure)) console.error(failure)
+        if (failure === overtaken) return
+        if (!isReported(failure)) console.warn(failure)
         content.failed = true
       }
       content.loading = false

@@ -1,17 +1,20 @@
+/** What an overtaken look-up ends with. Nobody needs to hear of it, as of other failures that are texts. */
+export const overtaken = 'overtaken'
+
 /**
  * For look-ups that overtake each other (another tab, filter or record): `const row = await latest(getFee(id))`
- * goes on only if no newer look-up has begun since. What waits for an outdated one never runs, its failure included,
- * so a busy text does not belong around it.
+ * goes on only if no newer look-up has begun since. An outdated one ends with `overtaken`, its failure included.
  */
 export function useLatest() {
   let last = 0
-  return <Answer>(lookUp: Promise<Answer>): Promise<Answer> => {
+  return async <Answer>(lookUp: Promise<Answer>): Promise<Answer> => {
     const mine = ++last
-    return new Promise((resolve, reject) => {
-      lookUp.then(
-        (answer) => mine === last && resolve(answer),
-        (failure) => mine === last && reject(failure),
-      )
-    })
+    try {
+      const answer = await lookUp
+      if (mine === last) return answer
+    } catch (failure) {
+      if (mine === last) throw failure
+    }
+    throw overtaken
   }
 }

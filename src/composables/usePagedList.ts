@@ -1,6 +1,6 @@
 import { reactive, shallowRef, toRaw, type ShallowRef } from 'vue'
 import type { Paged } from '@/utils/request'
-import { useLatest } from './useLatest'
+import { overtaken, useLatest } from './useLatest'
 import { usePage } from './usePage'
 
 /** A page as the endpoints answer it; the older ones answer the rows alone, or the empty text for none. */
@@ -79,7 +79,8 @@ export function usePagedList<Row, Filters extends object>(
       next = wanted + 1
       const last = count === undefined ? page.length < pageSize : !page.length || rows.value.length >= count
       state.value = pages === 'grow' && last ? 'done' : 'idle'
-    } catch {
+    } catch (failure) {
+      if (failure === overtaken) return
       // The message has been shown; the rows stay as they were.
       state.value = 'error'
     }

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { createPinia, setActivePinia } from 'pinia'
 import { useApprovers } from '@/composables/useApprovers'
 import { useDict } from '@/composables/useDict'
-import { useLatest } from '@/composables/useLatest'
+import { overtaken, useLatest } from '@/composables/useLatest'
 import { usePagedList } from '@/composables/usePagedList'
 import { useSubmit } from '@/composables/useSubmit'
 import * as documents from '@/platform/documents'
@@ -134,12 +134,13 @@ test('of overlapping look-ups the last one counts, whatever comes of the others'
   for (const name of ['a', 'b', 'c'])
     latest(call({ name })).then(
       (answer) => seen.push(answer),
-      () => seen.push('failed'),
+      (failure) => seen.push(failure as string),
     )
   await calls[2]!.answer('c')
   await calls[0]!.answer('a')
   await calls[1]!.fail()
-  expect(seen).toEqual(['c'])
+  // Whoever waits for an outdated one is not left waiting: a button would stay busy.
+  expect(seen).toEqual(['c', overtaken, overtaken])
 })
 
 test.each([
