@@ -20,10 +20,9 @@ interface SentLine {
   orderId: number
 }
 
-const dateTime = (time: number | string) =>
-  typeof time === 'number'
-    ? new Date(time + 8 * 3_600_000).toISOString().slice(0, 19).replace('T', ' ')
-    : `${time} 09:00:00`.slice(0, 19)
+/** Service begins in the morning of the day, proposed or picked. */
+const morningOf = (day: number | string) =>
+  `${typeof day === 'number' ? new Date(day + 8 * 3_600_000).toISOString().slice(0, 10) : day} 09:00:00`
 
 /** How customers turn goods into orders. */
 export function orderingCalls(standIn: StandIn) {
@@ -60,7 +59,7 @@ export function orderingCalls(standIn: StandIn) {
       mall.subOrders.unshift({
         ...{ id, orderId: order.id, addressId, status: '1', state: '', approvalState: '1' },
         ...{ saleStatus: '1', isEvaluate: '1', settleStatus: '1', remark: '' },
-        expectedTime: dateTime(here[0]!.sent.expectedTime),
+        expectedTime: morningOf(here[0]!.sent.expectedTime),
         lines: here.map(({ goods }, index) => ({ ...goods, id: 10 * id + index + 1 })),
       })
       for (const { goods } of here) {
