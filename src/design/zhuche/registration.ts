@@ -44,7 +44,7 @@ interface Served {
 /** The regions that a form is about, chosen from the tree of all. */
 export function useServiceRegions(form: Served) {
   const regions = ref<City[]>([])
-  void selectTreeCityAll().then(({ data }) => (regions.value = data))
+  void selectTreeCityAll().then(({ data }) => (regions.value = data ?? []))
   const chosen = computed<Id[]>({
     get: () => idsOf(form.serviceRegion),
     set(ids) {
@@ -72,7 +72,7 @@ export function useCategories(query: () => { roleType: string } | { parentId?: I
     async (level) => {
       categories.value = []
       if ('roleType' in level || level.parentId) {
-        categories.value = (await latest(selectServicecategory(level))).data
+        categories.value = (await latest(selectServicecategory(level))).data ?? []
       }
     },
     { immediate: true },
