@@ -97,8 +97,8 @@ export default defineConfig({
           include: ['tests/journeys/**/*.test.ts'],
           testTimeout: 240_000,
           expect: { poll: { timeout: 15_000 } },
-          // They share one server and one browser, when the fast tests have ended.
-          maxWorkers: 1,
+          // Those of a worker share one server and one browser, when the fast tests have ended.
+          maxWorkers: 3,
           isolate: false,
           sequence: { groupOrder: 1 },
         },

@@ -9,13 +9,13 @@ type FilePayload = { name: string; mimeType: string; buffer: Buffer }
 let server: ViteDevServer | undefined
 let browser: Browser | undefined
 
-/** The client with its stand-in server and a real browser, started once for all journeys; each file has fresh data. */
+/** The client with its stand-in server and a real browser, started once for all journeys of a worker; each file has fresh data. */
 export function startBrowser() {
   beforeAll(async () => {
     server ??= await createServer({
       logLevel: 'error',
-      // Apart from a server that a developer has running.
-      cacheDir: '.cache/journeys',
+      // Apart from a server that a developer has running, and from the other workers'.
+      cacheDir: `.cache/journeys/${process.env.VITEST_POOL_ID}`,
       server: { port: 0, host: '127.0.0.1', watch: null },
     }).then((created) => created.listen())
     server!.environments.ssr.moduleGraph.invalidateAll()
