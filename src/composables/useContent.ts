@@ -16,23 +16,27 @@ export interface Content<Value> {
  */
 export function useContent<Value>(fetch: () => Promise<Value>) {
   const latest = useLatest()
+  let newest: Promise<void> | undefined
   const content = reactive({
     value: undefined as Value | undefined,
     loading: false,
     failed: false,
-    async load() {
-      content.loading = true
-      content.failed = false
-      try {
-        content.value = await latest(fetch())
-      } catch (failure) {
-        if (failure === overtaken) return
-        if (!isReported(failure)) console.warn(failure)
-        content.failed = true
-      }
-      content.loading = false
-    },
+    load: () => (newest = load()),
   }) as Content<Value>
+
+  async function load(): Promise<void> {
+    content.loading = true
+    content.failed = false
+    try {
+      content.value = await latest(fetch())
+    } catch (failure) {
+      // Whoever waits for an overtaken load goes on with what the newest one brings.
+      if (failure === overtaken) return newest
+      if (!isReported(failure)) console.warn(failure)
+      content.failed = true
+    }
+    content.loading = false
+  }
   void content.load()
   return content
 }

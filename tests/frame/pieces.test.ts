@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { createPinia, setActivePinia } from 'pinia'
 import { useApprovers } from '@/composables/useApprovers'
 import { useDict } from '@/composables/useDict'
+import { useContent } from '@/composables/useContent'
 import { overtaken, useLatest } from '@/composables/useLatest'
 import { usePagedList } from '@/composables/usePagedList'
 import { useSubmit } from '@/composables/useSubmit'
@@ -125,6 +126,19 @@ test('a submission runs once, and again after a failure; a throttle counts from 
   now.mockReturnValue(1000)
   await throttled()
   expect(send).toHaveBeenCalledTimes(2)
+})
+
+test('whoever waits for an overtaken load goes on with what the newest one brings', async () => {
+  const { call, calls } = heldBack<string>()
+  const content = useContent(() => call({}))
+  const seen: unknown[] = []
+  const first = content.load().then(() => seen.push(content.value))
+  void content.load()
+  await calls[1]!.answer('old')
+  expect(seen).toEqual([])
+  await calls[2]!.answer('new')
+  await first
+  expect(seen).toEqual(['new'])
 })
 
 test('of overlapping look-ups the last one counts, whatever comes of the others', async () => {

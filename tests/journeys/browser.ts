@@ -9,7 +9,10 @@ type FilePayload = { name: string; mimeType: string; buffer: Buffer }
 let server: ViteDevServer | undefined
 let browser: Browser | undefined
 
-/** The client with its stand-in server and a real browser, started once for all journeys of a worker; each file has fresh data. */
+/**
+ * The client with its stand-in server and a real browser, started once for all journeys of a worker; each file has
+ * fresh data.
+ */
 export function startBrowser() {
   beforeAll(async () => {
     server ??= await createServer({
@@ -115,19 +118,15 @@ export async function openPhone(url: string, as?: string) {
   }
 }
 
-/** Decides on the first that waits for this approver under the name. */
-async function decide(approver: string, name: string, decision: '同意' | '拒绝') {
-  const phone = await openPhone(`/design/zxd/shenpi?role=${approver}`, approver)
-  const { page, tap, pick, fill, see, problems } = phone
+/** Agrees to the first that waits for this approver under the name. */
+export async function agree(approver: string, name: string) {
+  const { page, tap, pick, see, problems } = await openPhone(`/design/zxd/shenpi?role=${approver}`, approver)
   await page.locator('.approval--waiting').filter({ hasText: name }).first().getByText(name).tap()
-  await tap(decision)
+  await tap('同意')
   await page.getByRole('button', { name: '提交', exact: true }).waitFor()
-  if (decision === '拒绝') await fill('请输入拒绝原因', '资料不全')
-  else if (await page.getByPlaceholder('请选择审批人').isVisible()) await pick('审批人')
+  if (await page.getByPlaceholder('请选择审批人').isVisible()) await pick('审批人')
   await tap('提交')
-  if (decision === '同意') await tap('确定')
+  await tap('确定')
   await see('审核成功')
   expect(problems).toEqual([])
 }
-export const agree = (approver: string, name: string) => decide(approver, name, '同意')
-export const refuse = (approver: string, name: string) => decide(approver, name, '拒绝')
