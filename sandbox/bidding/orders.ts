@@ -32,6 +32,8 @@ export interface BidOrder {
   bidOrderSub?: number | ''
   /** "1" with the monthly statement, "2" by contract. */
   payWay?: string
+  /** The visit that was agreed on with the customer. */
+  yuyueTime?: string
   startTime?: string
   endTime?: string
   /** The forms send much more, which is only read back. */

@@ -115,7 +115,7 @@ export function spotOrderRecord(standIn: StandIn, order: SpotOrder, account: Acc
 /** Brings awarded work to the site: an order for each party, below the one of the project or the request. */
 export function startWork(standIn: StandIn, bidOrder: BidOrder, subs: BidOrderSub[]) {
   const { spotOrders } = standIn
-  const { orderMaintenanceId, projectType } = bidOrder
+  const { orderMaintenanceId, projectType, yuyueTime } = bidOrder
   const projectId = maintenanceNamed(standIn, orderMaintenanceId)?.projectId ?? bidOrder.projectId!
   const start = {
     ...{ projectId, projectType, orderMaintenanceId },
@@ -135,7 +135,7 @@ export function startWork(standIn: StandIn, bidOrder: BidOrder, subs: BidOrderSu
     const order = {
       ...{ ...start, id: nextId(standIn.spotOrders), type: sub.type === '3' ? '3' : '2', typeId: sub.typeId },
       ...{ pid: upstream.id, bidOrderSubId: sub.id },
-      ...(projectType !== '1' && { wxStatus: '7' }),
+      ...(projectType !== '1' && { wxStatus: '7', yuyueTime }),
     }
     spotOrders.unshift(order)
     if (bidOrder.payWay === '2' && sub.type !== '3') contractWork(standIn, order, sub)
@@ -240,7 +240,7 @@ export function createSpotOrders(standIn: StandIn) {
   const { bidOrderSubs, spotOrders } = standIn
   for (const { of, constructionStatus, settleStatus = '1' } of samples) {
     for (const id of of) {
-      const { projectType, orderMaintenanceId, ...bidOrder } = bidOrderNamed(standIn, id)!
+      const { projectType, orderMaintenanceId, yuyueTime, ...bidOrder } = bidOrderNamed(standIn, id)!
       const projectId = maintenanceNamed(standIn, orderMaintenanceId)?.projectId ?? bidOrder.projectId!
       const common = {
         ...{ projectId, projectType, orderMaintenanceId, constructionStatus, settleStatus },
@@ -252,7 +252,7 @@ export function createSpotOrders(standIn: StandIn) {
         spotOrders.push({
           ...{ ...common, id: sub.id, type: sub.type === '3' ? '3' : '2', typeId: sub.typeId },
           ...{ pid: 10 * id, bidOrderSubId: sub.id },
-          ...(projectType !== '1' && visitOf(id)),
+          ...(projectType !== '1' && { yuyueTime, ...visitOf(id) }),
         })
       }
     }

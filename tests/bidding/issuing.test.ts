@@ -52,6 +52,9 @@ test('a project goes out to one party, with all that was selected for it', async
   // A fixed node stays.
   screen.all('.nodes button')[0]!.click()
   await screen.settled()
+  await refused('验收时间不能为空')
+  const planned = ['进场交底', '竣工验收', '机电安装', '隐蔽工程验收']
+  for (const node of planned) await screen.choose(node)
 
   await screen.tap('确 定')
   await screen.tap('取消')
@@ -63,9 +66,9 @@ test('a project goes out to one party, with all that was selected for it', async
   expect(JSON.parse(body.zbdxData!)).toEqual([
     expect.objectContaining({ type: '3', typeId: 721, zbdx: '马师傅', lb: '电工', lxdh: '13800000115' }),
   ])
-  expect(JSON.parse(body.nodeSelect!).map(({ name }: { name: string }) => name)).toEqual([
-    ...['进场交底', '竣工验收', '机电安装', '隐蔽工程验收'],
-  ])
+  expect(JSON.parse(body.nodeSelect!)).toMatchObject(
+    planned.map((name) => ({ name, acceptanceTime: expect.stringMatching(/^\d{4}-\d\d-\d\d$/) })),
+  )
   const selections = JSON.parse(body.zbData!)
   expect(selections.riskSelectList).toHaveLength(3)
   expect(selections.nkFeeList[0].price).toBeCloseTo(Number(body.zbzdjPrice), 5)

@@ -40,6 +40,11 @@ test('a project goes to a provider, who takes it and binds a worker, who signs i
   await issuer.tap('新增')
   await issuer.pick('项目:', project)
   await issuer.tap('隐蔽工程验收')
+  for (const day of await issuer.page.getByPlaceholder('请选择时间').all()) {
+    await day.tap()
+    await issuer.tap('确认')
+    await issuer.page.locator('.van-picker:visible').waitFor({ state: 'hidden' })
+  }
   await issuer.attach('浏览文件')
   await issuer.see('contract.pdf')
   // The lines of the cost tree are laid out once they come near.
