@@ -88,6 +88,7 @@ test.each([
   ['customer', 'ehscontrol3?spotOrderId=4080', '下游EHS管控', '立即提交'],
   ['customer', 'riskcontrol?spotOrderId=4080', '风险管控', '高处作业'],
   ['customer', 'riskcontrol3?spotOrderId=4080', '人身安全: 高处作业 动火作业 设施安全: 临时用电', '立即提交'],
+  ['project', 'riskcontrol2?spotOrderId=0', '风险管控内容 暂无数据', '立即提交'],
   ['customer', 'riskcontrolindexDetails?id=90001&typeEvaluate=false', '整改照片：', '评论列表'],
 ])('%s sees on %s what concerns them', async (as, screen, present, absent) => {
   const text = (await openScreen(screenOf(screen), { as })).text()
