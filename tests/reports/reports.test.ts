@@ -27,6 +27,7 @@ test('a daily report needs its photos, goes out once and makes room for the next
   expect(report).toMatchObject({
     ...{ spotOrderId: '4081', dayLabor: '[{"workType":"","num":0}]' },
     ...{ qualityOfKeyPartsText: '隔墙，东侧,,', exhaustAirMeasureImg: '', exhaustAirMeasureText: '' },
+    ...{ date: '', dayLaborText: '', signoutImg: '' },
   })
   expect(report!.qualityOfKeyPartsImg!.split(',')).toHaveLength(3)
   expect(screen.text()).toContain('新增成功')
