@@ -46,7 +46,7 @@ export const sendPhoneVerificationCode = (phone: string) =>
   request({ url: '/common/auth/sendPhoneVerificationCode', data: { phone }, headers: withoutToken })
 
 export const userLogin = (username: string, password: string, code: string, uuid: string) =>
-  request<{ token: string }>({
+  request<{ token?: string }>({
     url: '/login',
     method: 'post',
     data: { username, password, code, uuid },

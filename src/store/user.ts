@@ -5,9 +5,11 @@ import { config } from '@/settings'
 import { storage } from '@/platform/storage'
 import { getToken, removeToken, setToken } from '@/utils/auth'
 import { handOver } from '@/utils/handOver'
+import { errorCode } from '@/utils/errorCode'
 import { sameCode } from '@/utils/json'
 import { persistentStore } from '@/utils/persistentStore'
 import type { Id } from '@/utils/path'
+import { report } from '@/utils/reported'
 
 export const defaultAvatar = 'static/images/avatar.png'
 
@@ -43,7 +45,8 @@ export const useUserStore = defineStore('user', () => {
   const permissions = persisted<string[]>('permissions', [])
   const userExtend = ref<UserExtend>({})
 
-  function signedIn(newToken: string) {
+  function signedIn(newToken?: string) {
+    if (!newToken) throw report(errorCode.default, new Error('The answer holds no token'))
     setToken(newToken)
     token.value = newToken
   }
@@ -51,7 +54,7 @@ export const useUserStore = defineStore('user', () => {
   /** By phone number and the code sent to it; `cid` is the push client id. */
   async function Login({ phone, code, cid = '' }: { phone: string; code: string; cid?: string }) {
     const reply = await login(phone.trim(), code.trim(), cid.trim())
-    signedIn(reply.data || reply.token || '')
+    signedIn(reply.data || reply.token)
   }
 
   async function UserLogin(form: { username: string; password: string; code: string; uuid: string }) {

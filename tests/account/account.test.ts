@@ -121,6 +121,16 @@ test('a server without picture codes asks for none', async () => {
   expect(screen.message()).toBe('账号已停用')
 })
 
+test('an answer without a token signs nobody in', async () => {
+  const screen = await openScreen('/pages/login2', {
+    answer: ({ url }) => (url === '/login' ? Response.json({ code: 200 }) : undefined),
+  })
+  await fillIn(screen, { 请输入账号: 'region', 请输入密码: 'demo', 请输入验证码: '1' })
+  await screen.tap('登录')
+  expect(screen.message()).toBe('系统未知错误，请反馈给管理员')
+  expect(localStorage.getItem('App-Token')).toBeNull()
+})
+
 test.each(['/pages/login', '/pages/login2'])('the way back from %s is the home tab', async (url) => {
   const screen = await openScreen('/pages/mine/index')
   const { $tab } = await import('@/utils/tab')
