@@ -119,6 +119,8 @@ test('the best offer is handed in with its contract and the first approver', asy
   await screen.tap('确 定')
   expect(screen.message()).toBe('请选择审批人')
   await screen.choose('审批人', '吴建国')
+  // Another tap on the chosen offer leaves the contract as it is.
+  screen.all('.offer')[0]!.click()
   await screen.tap('确 定')
   expect(screen.message()).toBe('评标成功')
   expect(screen.sentTo('/bid/bidorder/evaluation').at(-1)).toMatchObject({
