@@ -8,8 +8,8 @@ import { placeOf } from '@/utils/addressName'
 export const orderedGoods = (work: Pick<BidOrder, 'projectType2' | 'zbData2'>) =>
   sameCode(work.projectType2, 1) ? parseJson<Partial<OpOrder>>(work.zbData2, {}) : {}
 
-/** What a bid order takes over from the customer's request for maintenance. */
-export function workOf(request: OrderMaintenance): Partial<BidOrder> {
+/** What a bid order takes over from the customer's request for maintenance; without one it has no control items. */
+export function workOf(request: Partial<OrderMaintenance> = {}): Partial<BidOrder> {
   const { projectType: projectType2, zbData2 } = request
   const contact = orderedGoods({ projectType2, zbData2 }).orderSubList?.[0]?.projectSysUser
   const isOfGoods = sameCode(projectType2, 1)
