@@ -116,3 +116,18 @@ test('a decision about a promotion needs an opinion and stays after an answer wi
   expect(screen.changes().map(({ body }) => body)).toEqual([decision, decision])
   expect(screen.text()).toContain('审核成功')
 })
+
+test('a promotion is decided only by whoever sees its product', async () => {
+  let isDown = true
+  const screen = await openScreen('/design/opproduct/opapprove/details2?id=2', {
+    as: 'region',
+    answer: ({ url }) =>
+      isDown && url.startsWith('/opproduct/opproduct/')
+        ? Response.json({ code: 500, msg: '服务繁忙' })
+        : undefined,
+  })
+  expect(screen.text()).not.toContain('同意')
+  isDown = false
+  await screen.tap('加载失败，点击重试')
+  expect(screen.text()).toContain('同意')
+})
