@@ -101,6 +101,18 @@ test.each([
   expect(kept().includes('App-Token')).toBe(staysSignedIn)
 })
 
+test('an account that the server has not cancelled stays signed in', async () => {
+  const screen = await openScreen(mine, {
+    as: 'newcomer',
+    answer: ({ url }) =>
+      url.includes('logoffreason') ? Response.json({ msg: '还有未完成的订单' }) : undefined,
+  })
+  await screen.tap('注销账号')
+  await screen.tap('确定')
+  expect(screen.message()).toBe('还有未完成的订单')
+  expect(screen.url()).toBe(mine)
+})
+
 test('however often it was shown, the screen hears of a sign-in once', async () => {
   const screen = await openScreen(mine, { as: 'region' })
   const { $tab } = await import('@/utils/tab')
