@@ -4,6 +4,7 @@ import type { RowButton } from '@/components/RowButtons.vue'
 import { successToast, toast } from '@/platform/feedback'
 import { $showModal } from '@/store/modal'
 import { checkPermi } from '@/store/user'
+import { blank } from '@/utils/blank'
 import type { Id } from '@/utils/path'
 
 export type AfterSalesPlan = OrderPlan & ProjectPlan
@@ -33,7 +34,13 @@ export function useAfterSalesPlans(subject: Partial<AfterSalesPlan>, { load, get
   const reading = ref(false)
 
   function openNew() {
-    plan.value = { ...subject, plan: '', planTime: '' }
+    plan.value = {
+      ...blank<AfterSalesPlan>(
+        `id spotOrderId plan planTime startTime endTime file
+        version delFlag createBy createTime updateBy updateTime`,
+      ),
+      ...subject,
+    }
     adding.value = true
   }
 

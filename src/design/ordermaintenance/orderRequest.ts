@@ -2,6 +2,7 @@ import { getOporder, listOporder, type OpOrder } from '@/api/opOrderApi'
 import type { OrderMaintenance } from '@/api/orderMaintenanceApi'
 import { toast } from '@/platform/feedback'
 import { placeOf } from '@/utils/addressName'
+import { blank } from '@/utils/blank'
 import type { Id } from '@/utils/path'
 
 /** What the customer tells of the fault. */
@@ -9,6 +10,15 @@ export interface Repair {
   doorTime?: string
   bxReason?: string
   files?: string
+}
+
+/** A request for a project, before anything is said of it. */
+export const newRequest: Partial<OrderMaintenance> = {
+  ...blank<OrderMaintenance>(
+    `id code orderId orderCode orderName orderAddress authUserId directorId directorName
+    version delFlag createBy createTime updateBy updateTime`,
+  ),
+  status: '0',
 }
 
 /** The operations order behind a project; a project without one is maintained as a whole. */
