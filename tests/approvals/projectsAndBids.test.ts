@@ -125,18 +125,27 @@ test('the refusal of a set-up can say what was wrong with it', async () => {
   await vi.waitFor(() => expect(screen.text()).toContain('已拒绝'))
 })
 
-test('a change of costs can be read where the project itself cannot', async () => {
-  const screen = await openApproval('总部三层改造内控成本变更', 'region', {
+test.each([
+  ['总部三层改造内控成本变更', 'region', 'getProjectCostFromDraftData', '内控信息变更-1'],
+  ['总部三层改造请款', 'region', '/project-payment/1', '项目管理费（新增立项)'],
+  ['运维订单', 'area', '/dept/listArea', '订单编号：'],
+])('%s can be read without a part of it, but not decided', async (name, role, part, shown) => {
+  let broken = true
+  const screen = await openApproval(name, role, {
     answer: ({ url }) =>
-      url.includes('getProjectCostFromDraftData') ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
+      broken && url.includes(part) ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
   })
-  expect(screen.text()).toContain('加载失败，点击重试')
-  expect(screen.text()).toContain('内控信息变更-1')
+  expect(screen.text()).toContain(shown)
+  expect(screen.all('footer .van-button')).toEqual([])
+  broken = false
+  await screen.tap('加载失败，点击重试')
+  expect(screen.all('footer .van-button')).toHaveLength(2)
 })
 
 test('a snapshot that cannot be read leaves the earlier submissions and the decision', async () => {
   for (const type of [1, 4, 5, 6, 13, 18, 22, 28]) {
-    const detail = { itemId: 1, mainId: 1, itemStatus: 0, type, attach: '{"half', content: null }
+    const mainId = type === 13 ? 408 : 1
+    const detail = { itemId: 1, mainId, itemStatus: 0, type, attach: '{"half', content: null }
     const screen = await openApproval('开放办公区焕新立项', 'region', {
       answer: ({ url }) =>
         url.includes('getApprovalDetail') ? Response.json({ code: 200, data: detail }) : undefined,
