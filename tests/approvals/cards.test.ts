@@ -51,7 +51,7 @@ test.each<[what: string, type: number, record: object, shown: string[], hidden: 
     23,
     { ctXySignContract: { type: 2, paymentMethod: '[]' }, signContractUrl: 'https://files.example/a/c1.pdf' },
     ['交货地点：', '产品质量保质期：', '累计付款比例 暂无更多数据', '合同： c1.pdf'],
-    ['安装时间：', '工程名称：', '维修主管：', '甲方邮政编码：'],
+    ['安装时间：', '工程名称：', '维修主管：', '甲方邮政编码：', '乙方邮政编码：'],
   ],
   [
     'a contract over work',
