@@ -158,6 +158,23 @@ test('an invoice goes out with the whole record and the state that follows', asy
   expect(screen.text()).not.toContain('待设计师上传发票')
 })
 
+test('finance pays a bill with its amount and its voucher', async () => {
+  const screen = await openScreen('/design/contract/ctxyorderaccounthetong/ctform2?id=408104', {
+    as: 'finance_affairs',
+  })
+  await screen.tap('确 定')
+  expect(screen.text()).toContain('财务付款金额不能为空')
+  expect(screen.text()).toContain('财务付款凭证不能为空')
+  await screen.fill('付款金额', '300')
+  await pick(screen, '添加文件', 'voucher.pdf')
+  await screen.tap('确 定')
+  expect(screen.changes().at(-1)!.body).toEqual({
+    ...{ id: 408104, status: '5', financePayMoney: '300' },
+    financePayMoneyCertificateUrl: expect.stringContaining('voucher.pdf'),
+    ...{ financeConfirmMoney: null, financeConfirmMoneyCertificateUrl: null },
+  })
+})
+
 test('a new designer bill holds what was picked, whatever was searched for since', async () => {
   const screen = await openScreen('/design/designorderaccount/index', { as: 'design' })
   await screen.tap('新增')
