@@ -94,6 +94,18 @@ test('a party applies for its settlement with what is taken off, summed up exact
   })
 })
 
+test('nothing taken off is nothing to apply for', async () => {
+  const screen = await openScreen(`${contract}/yuejiesubtraction/ctform2?id=476`, {
+    as: 'service',
+    answer: ({ url }) =>
+      url.endsWith('/yuejie/476')
+        ? Response.json({ code: 200, data: { id: 476, subtractionList: null } })
+        : undefined,
+  })
+  await screen.tap('确 定')
+  expect(screen.text()).toContain('减项不能为空')
+})
+
 test.each([
   ['finance_affairs', 'gsSign', 2009, 'gsUploadSignUrl'],
   ['customer', 'kfSign', 2010, 'kfUploadSignUrl'],
@@ -118,7 +130,7 @@ const version = (priceChange: number) => ({
 
 test.each([
   ['1', 1000, [version(400), version(476.6)], '12.34', true],
-  ['2', 1000, [version(930)], '7', false],
+  ['2', 1000, [version(930), { nkFeeList: null }], '7', false],
   ['1', 0, [version(930)], '', true],
 ])(
   'the planned margin of a project of kind %s that is settled for %s',
@@ -137,7 +149,7 @@ test.each([
     expect(screen.text()).toContain(`内控利润率: ${margin ? `${margin} ` : ''}竣工利润率: 8.00`)
     expect(screen.text()).toContain('合同签约价: 1500 变更价格: 12.00')
     expect(screen.text().includes('内控信息')).toBe(hasTree)
-    expect(screen.text().includes('内控信息变更-1')).toBe(nkFeeListVoList.length > 1)
+    expect(screen.text().includes('内控信息变更-1')).toBe(hasTree && nkFeeListVoList.length > 1)
   },
 )
 
