@@ -115,6 +115,20 @@ test('a quote is agreed to once, and a request is cancelled only on a yes', asyn
   expect(screen.all('footer button')).toEqual([])
 })
 
+test('a quote can be agreed to once its materials are in sight', async () => {
+  let isDown = true
+  const screen = await openScreen('/pages/order/applyInfoDetail/applyInfoDetail?orderId=2', {
+    as: 'customer',
+    answer: ({ url }) =>
+      isDown && url.includes('getXJOrderItem') ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
+  })
+  expect(screen.text()).toContain('报价金额')
+  expect(screen.text()).not.toContain('确认报价')
+  isDown = false
+  await screen.tap('加载失败，点击重试')
+  expect(screen.text()).toMatch(/安装辅材.*确认报价/)
+})
+
 test.each([
   ['service', 1, []],
   ['service', 2, ['预约', '退单', '选择师傅']],
