@@ -49,7 +49,7 @@ export interface ServiceOrder {
   directorName?: string
   regionDept?: { deptName?: string }
   areaDept?: { deptName?: string }
-  opCustomerAddress?: CustomerAddress
+  opCustomerAddress?: CustomerAddress | null
   service?: Contact
   baoJiaRen?: Contact
   busCustomer?: { companyName?: string; baileeName?: string; baileePhone?: string }

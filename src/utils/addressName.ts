@@ -5,9 +5,9 @@ interface Address {
   address?: string
 }
 
-/** An address in one line, from the province to the door. */
-export const addressName = ({ provinceName, cityName, areaName, address }: Address = {}) =>
-  [provinceName, cityName, areaName, address].join('')
+/** An address in one line, from the province to the door; of a record without an address, nothing. */
+export const addressName = (place?: Address | null) =>
+  [place?.provinceName, place?.cityName, place?.areaName, place?.address].join('')
 
 /** Where an order is done, as its record holds it. */
 interface OrderedPlace {

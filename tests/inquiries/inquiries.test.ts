@@ -87,14 +87,26 @@ test('a customer takes an inquiry back, once and for a reason', async () => {
   expect(screen.text()).toContain('空调机房漏水')
 })
 
-test('of two regions chosen in a row the last one brings the project groups and the director', async () => {
-  let answerLate = () => {}
-  const late = new Promise<void>((resolve) => (answerLate = resolve))
+test('an inquiry without address and contacts shows what it has', async () => {
+  const bare = { orderId: 1, orderCode: 'XJ1', status: '1', handleNode: '1', productList: null }
+  const joined = ['opCustomerAddress', 'service', 'baoJiaRen', 'busCustomer', 'regionDept', 'areaDept']
+  const data = { ...bare, ...Object.fromEntries(joined.map((name) => [name, null])) }
+  const screen = await openScreen('/design/zxd/zxdDetail?type=1&orderId=1&role=region', {
+    as: 'region',
+    answer: ({ url }) => (url === '/business/service/1' ? Response.json({ code: 200, data }) : undefined),
+  })
+  expect(screen.text()).toMatch(/XJ1.*服务地址：.*客户信息.*尚未分配/)
+})
+
+test('of two regions chosen in a row the last one is waited for, with its project group and director', async () => {
+  const answers: Record<string, () => void> = {}
   const screen = await openScreen('/design/zxd/zxdDetail?type=1&orderId=1&role=area', {
     as: 'area',
     answer: ({ url }) => {
-      if (url !== '/system/dept/listArea/210') return
-      return late.then(() => Response.json({ code: 200, data: [{ deptId: 211, deptName: '深圳项目组' }] }))
+      const region = /listArea\/(2[12]0)/.exec(url)?.[1]
+      if (!region) return
+      const data = [{ deptId: Number(region) + 1, deptName: '项目组' }]
+      return new Promise((resolve) => (answers[region] = () => resolve(Response.json({ code: 200, data }))))
     },
   })
   const choose = async (region: string) => {
@@ -108,7 +120,10 @@ test('of two regions chosen in a row the last one brings the project groups and 
   await choose('华南大区')
   screen.find('提交').click()
   await choose('华北大区')
-  answerLate()
+  answers['210']!()
+  await new Promise((resolve) => setTimeout(resolve, 20))
+  screen.find('提交').click()
+  answers['220']!()
   await screen.settled()
   await screen.tap('提交')
 
