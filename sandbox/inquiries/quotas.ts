@@ -12,7 +12,7 @@ const companies = [
     ],
   },
   { id: 2, name: '上海明筑装饰有限公司', children: [{ deptId: 3, parentId: 2, name: '办公装修部' }] },
-  { id: 3, name: '联智科技有限公司' },
+  { id: 3, name: '联智科技有限公司', children: null },
 ]
 
 const products = (

@@ -85,7 +85,7 @@ export const getUseBusMaterialRegionList = (query: object) =>
 export const listBuscompany = (query: object) =>
   request<Paged<QuotaCompany>>({ url: '/quota/buscompany/list', params: query })
 export const listBuscompanyAndDept = (query: object) =>
-  request<Paged<QuotaCompany & { children?: QuotaDept[] }>>({
+  request<Paged<QuotaCompany & { children?: QuotaDept[] | null }>>({
     url: '/quota/buscompany/listAndDept',
     params: query,
   })
