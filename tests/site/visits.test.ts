@@ -115,6 +115,7 @@ test.each([
     await screen.tap('确定')
   }
   await checkIn()
+  expect(messages()).toContain('定位失败，请稍后重试')
   expect(screen.changes()).toEqual([])
   isAllowed = true
   await checkIn()

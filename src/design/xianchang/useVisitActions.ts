@@ -78,8 +78,9 @@ export function useVisitActions(projectType: string | undefined, reload: () => u
   async function checkIn({ id }: SpotOrder) {
     const { confirm } = await $showModal({ title: '提示', content: '是否确认获取当前位置并开始维修' })
     if (!confirm) return
-    // Whoever keeps the position to themselves knows why nothing happens.
-    const place = await (projectType ? currentPosition().catch(() => undefined) : currentPlace())
+    const place = await (projectType
+      ? currentPosition().catch((failure: Error) => toast(failure.message))
+      : currentPlace())
     if (!place) return
     await updateSpotorderWorker({ id, wxStatus: '8', ...place })
     done('确认成功')
