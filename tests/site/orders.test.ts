@@ -73,10 +73,17 @@ const prepared = (more: object) => (request: { url: string }) =>
     : undefined
 
 test('a worker studies what concerns the own trade and the declaration before binding', async () => {
+  let isDown = true
   const screen = await openScreen('/design/xianchang/spotorderwork?spotOrderId=4081', {
     as: 'common_worker',
-    answer: prepared({ work: '电工' }),
+    answer: (request) =>
+      request.url.includes('bussignaturefile') && isDown
+        ? Response.json({ code: 500, msg: '系统繁忙' })
+        : prepared({ work: '电工' })(request),
   })
+  await screen.tap('立即提交')
+  expect(screen.text()).not.toContain('1 / ')
+  isDown = false
   await screen.tap('立即提交')
   // A video and three documents for electricians.
   expect(screen.text()).toContain('1 / 5')
@@ -132,6 +139,7 @@ test('signing in takes a photo and the position, and keeps the photo until it ha
 
   locate.mockImplementationOnce((_, fail) => fail({ code: 1 }))
   await screen.tap('提交')
+  expect(screen.message()).toBe('定位失败，请稍后重试')
   expect(screen.sentTo('/spot/worksignin')).toEqual([])
   locate.mockImplementation((found) => found({ coords: { latitude: 0, longitude: 0 } }))
   await screen.tap('提交')
