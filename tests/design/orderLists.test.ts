@@ -63,6 +63,18 @@ it('never gives a designer the calendar of another one', async () => {
   expect(screen.all('.mark').map(({ textContent }) => textContent)).toEqual(['22'])
 })
 
+it('chooses no designer whose calendar cannot be read', async () => {
+  const screen = await openScreen('/design/sendTask/sendTask?orderId=3001', {
+    as: 'new_media',
+    answer: ({ url }) =>
+      url.includes('/userIdCount/') ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
+  })
+  await screen.tap('设计师')
+  await screen.tap('确认')
+  expect(screen.text()).toContain('系统繁忙')
+  expect(screen.text()).not.toContain('姓名：')
+})
+
 it('filters the orders once that is asked for', async () => {
   const screen = await openScreen('/design/orderList/orderList', { as: 'project' })
   await screen.tap('筛选')
