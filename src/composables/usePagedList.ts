@@ -116,7 +116,9 @@ export function usePagedList<Row, Filters extends object>(
   }
 
   async function more() {
-    if (state.value !== 'loading' && state.value !== 'done') await load(next)
+    // Scrolling starts no list that still waits for its filters.
+    const isWaiting = state.value === 'idle' && !pageNum.value
+    if (!isWaiting && state.value !== 'loading' && state.value !== 'done') await load(next)
   }
 
   if (!lazy) void reload()

@@ -104,6 +104,17 @@ test('a list that replaces its pages shows one at a time; one without a total en
   expect([older.state, older.rows.length]).toEqual(['done', 10])
 })
 
+test('a list that waits for its filters is not started by scrolling', async () => {
+  const { call, calls } = heldBack<ReturnType<typeof page>>()
+  const list = usePagedList(call, { name: '' }, { lazy: true })
+  await list.more()
+  expect(calls).toHaveLength(0)
+  void list.search()
+  await calls[0]!.answer(page(0))
+  void list.more()
+  expect(calls[1]!.query.pageNum).toBe(2)
+})
+
 test('a submission runs once, and again after a failure; a throttle counts from its start', async () => {
   const { call, calls } = heldBack<string>()
   const save = useSubmit(call)
