@@ -117,15 +117,15 @@ export const labelOf = (dictType: string, value: string) =>
     .find((entry) => entry.startsWith(`${value} `))
     ?.split(' ')[1]
 
-/** The same rows under the three addresses that have grown over time; visitors read them too, on the open screens. */
+/** The same rows under the three addresses that have grown over time. Visitors have one of their own. */
 export function dictionaryCalls({ app, openPaths }: StandIn) {
   for (const [dictType, entries] of Object.entries(dictionaries)) {
     const rows = entries.split(/,\s+/).map((entry, index) => {
       const [dictValue = '', dictLabel = ''] = entry.split(' ')
       return { dictCode: index + 1, dictType, dictValue, dictLabel, listClass: 'default', cssClass: '' }
     })
+    openPaths.add(`/app/dict/type/${dictType}`)
     for (const resource of ['/system/dict/data/type', '/common/public/dictData', '/app/dict/type']) {
-      openPaths.add(`${resource}/${dictType}`)
       app.get(`${resource}/${dictType}`, (c) => data(c, rows))
     }
   }

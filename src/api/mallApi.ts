@@ -3,13 +3,13 @@ import { path, type Id } from '@/utils/path'
 import { request, requestBinary, type Paged, type Reply } from '@/utils/request'
 import type { UserExtend } from './authApi'
 import type { Customer } from './customerApi'
-import type { DictRow } from './dictApi'
 import type { OpClassify } from './opClassifyApi'
 import type { MaterialRow, OpOrderSub, OpOrderSubDetail } from './opOrderApi'
 import type { OpProduct } from './opProductApi'
 import type { OpSale } from './opSaleApi'
 
 export { getArticleList2 as articleList } from './articleApi'
+export { getOpenDict as getDict } from './dictApi'
 export { getUserProfile } from './userApi'
 
 /** What can be liked, with `updateStar`. */
@@ -373,6 +373,5 @@ export const userreport = () => request<Reply<SignInReport>>({ url: '/app/userre
 /** Signs the user in for today. */
 export const userreportAdd = () => request({ url: '/app/userreport', method: 'post' })
 
-export const getDict = (type: string) => request<Reply<DictRow[]>>({ url: path`/app/dict/type/${type}` })
 export const getConfig = (key: string) =>
   request<Reply<{ configValue?: string }>>({ url: path`/app/getConfig/${key}` })

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { shallowReactive } from 'vue'
-import { getDict, type DictRow } from '@/api/dictApi'
+import { getDict, getOpenDict, type DictRow } from '@/api/dictApi'
+import { getToken } from '@/utils/auth'
 
 /** The dictionaries that screens have asked for: each is fetched once and kept for the life of the app. */
 export const useDictStore = defineStore('dict', () => {
@@ -8,7 +9,7 @@ export const useDictStore = defineStore('dict', () => {
   const asked = new Map<string, Promise<DictRow[]>>()
 
   async function fetchRows(type: string): Promise<DictRow[]> {
-    const { data } = await getDict(type)
+    const { data } = await (getToken() ? getDict : getOpenDict)(type)
     if (data) dict.set(type, data)
     return data ?? []
   }

@@ -22,7 +22,7 @@ test.each([
   ['newcomer', catalogue, '获取价格', '¥86 立即下单'],
   ['region', catalogue, '¥86 立即下单 咨询', '获取价格'],
   ['service', catalogue, '手提式干粉灭火器', '¥86 立即下单 获取价格'],
-  ['', detail, '获取价格 加入购物车 立即购买 咨询', '单价：'],
+  ['', detail, '获取价格 加入购物车 立即购买 咨询 LM-P36，白色', '单价：'],
   ['customer', detail, '单价： 促销价： 立即购买', '获取价格'],
   ['region', detail, 'LED平板灯', '单价： 立即购买 咨询 获取价格'],
   ['newcomer', detail, '获取价格', '单价： 立即购买 咨询'],
