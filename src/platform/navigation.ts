@@ -248,13 +248,16 @@ export const redirectTo = (url: string, query?: Record<string, unknown>) =>
 export const reLaunch = (url: string) => go('reLaunch', url)
 export const switchTab = (url: string) => go('switchTab', url)
 
-/** One or more steps back; from a screen that was opened by its address, to the entry screen. */
+/**
+ * One or more steps back, at most to the first screen; from a screen that was opened by its address, to the entry
+ * screen.
+ */
 export async function navigateBack(steps = 1) {
   const top = state.top
   if (!top) return
-  if (top.depth >= steps) {
+  if (top.depth > 0) {
     const mine = nextTurn()
-    const place = await address.backTo(top.depth - steps)
+    const place = await address.backTo(Math.max(0, top.depth - steps))
     if (mine === turn) await arrive(place)
   } else if (top.page.tab === undefined) await reLaunch(entry)
 }

@@ -83,7 +83,8 @@ test('a stack of live screens: going back finds the screen as it was left', asyn
   history.back()
   await settled()
   expect([top(), location.hash]).toEqual(['list 1 {}', '#/list'])
-  await navigateBack()
+  // There are no three steps: it ends at the first screen, which is still the same.
+  await navigateBack(3)
   await settled()
   expect(top()).toBe('home 0 {}')
   expect(log).toEqual([
