@@ -19,6 +19,7 @@ export function customerRecord(standIn: StandIn, customer: Customer) {
     baileePhone: user.phonenumber,
     baileeEmail: user.email,
     customerAddress: userExtend.address,
+    serviceRegion: '301',
     registerAddress: customer.companyCode && userExtend.address,
     registerPhone: customer.companyCode && '021-58001234',
     depositBank: customer.companyCode && '工商银行上海分行',

@@ -4,7 +4,7 @@ import type { User } from '@/api/authApi'
 import { getUnviewMsgCount } from '@/api/messageApi'
 import { getUserExtend as fetchUserExtend, type MappedUserExtend } from '@/api/userApi'
 import { emit } from '@/platform/events'
-import { navigateBack, navigation, reLaunch, switchTab } from '@/platform/navigation'
+import { navigateBack, navigation, reLaunch } from '@/platform/navigation'
 import { setTabBarItem, showTabBar, tabBar } from '@/platform/tabBar'
 import { config } from '@/settings'
 import { getToken } from '@/utils/auth'
@@ -142,11 +142,6 @@ export const useAppStore = defineStore('app', () => {
     return loaded
   }
 
-  async function getUserInfoAndJump() {
-    await initUserInfo()
-    await switchTab(home)
-  }
-
   /**
    * What follows every sign-in: the app takes on the user's look and starts over at the home screen. Whoever has only
    * renewed an expired login is back at the screen they came from.
@@ -175,7 +170,6 @@ export const useAppStore = defineStore('app', () => {
     getUserInfo,
     getUserExtend,
     getUserInfoOnly: initUserInfo,
-    getUserInfoAndJump,
     initUserInfo,
     enter,
     setTabbarByRole,

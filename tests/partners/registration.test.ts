@@ -77,6 +77,15 @@ test('a newcomer chooses to be a customer, mends a mistake, registers once and i
   expect(screen.text()).toContain('苏州')
 })
 
+test('a visitor with an invitation is asked to sign in first', async () => {
+  const screen = await openScreen('/design/zhuche/fuwushang?yqm=VM7')
+  expect(screen.text()).toContain('您还没有登录，是否登录？')
+  await screen.tap('取消')
+  await screen.tap('立即提交')
+  await screen.tap('确认')
+  expect(screen.url()).toBe('/pages/login')
+})
+
 test('a company with a super administrator names them instead', async () => {
   const screen = await openScreen('/design/zhuche/kehu', { as: 'newcomer' })
   await fillAll(screen, { 公司名称: '上海晨曦物业管理有限公司', ...person })
@@ -104,7 +113,10 @@ test('a customer certifies the company and finds it in audit', async () => {
   await screen.tap('同意')
   await screen.tap('立即提交')
   expect(screen.sentTo('/web/register/cstomer')).toMatchObject([
-    { customerId: '603', companyCode: '91330106MA2CE1XY7Q', industry: '1', isSuper: '1', inviteCode: 'VM1' },
+    {
+      ...{ customerId: '603', companyCode: '91330106MA2CE1XY7Q', industry: '1', isSuper: '1' },
+      ...{ depts: ['301'], inviteCode: 'VM1' },
+    },
   ])
   await expect.poll(screen.url, waiting).toBe('/pages/home/index/index')
 
