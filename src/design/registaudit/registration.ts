@@ -28,7 +28,7 @@ export const categoryNames = (categories: ServiceCategory[], ids?: Id) =>
 export const companies = { 1: 'Velmora', 2: 'Ostrel' }
 
 /** Whether the audit of a company also settles on which terms it works. */
-export const hasTerms = ({ auditType }: { auditType?: string }) => auditType === '2'
+export const hasTerms = ({ auditType }: { auditType?: string }) => sameCode(auditType, 2)
 
 /** How a company's registration shows who acts for it. */
 export const trusteeLines = {
