@@ -11,6 +11,6 @@ export const listNoviceZone = list('listNoviceZone')
 export const listOneMinuteSchool = list('listOneMinuteSchool')
 export const listPromote = list('listPromote')
 export const listStandardization = list('listStandardization')
-/** Credits the signed-in user for having studied the article. */
+/** Credits the signed-in user for having studied the article. It is sent by itself, from wherever the user is by then. */
 export const study = (articleId: Id) =>
-  request<Reply<number>>({ url: path`/business/college/study/${articleId}` })
+  request<Reply<number>>({ url: path`/business/college/study/${articleId}`, background: true })
