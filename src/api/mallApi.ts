@@ -178,8 +178,8 @@ export interface OwnCustomer extends Customer {
 
 export interface HomePage {
   /** `fileType` is "1" for a picture and "2" for a video. */
-  banner?: { fileType?: string; fileUrl?: string; appJumpUrl?: string }[]
-  message?: { message?: string }[]
+  banner?: { fileType?: string; fileUrl?: string; appJumpUrl?: string }[] | null
+  message?: { message?: string }[] | null
 }
 
 export interface CaseRow {
