@@ -70,3 +70,10 @@ export function readSelections(text?: string | null): Selections {
     constructionSelectList: stored.constructionSelectList ?? [],
   }
 }
+
+/** What is selected for a project, from its draft. Where the cost tree has versions, its first one counts. */
+export function readDraftSelections(text?: string | null): Selections {
+  const own = readSelections(text)
+  const { nkFeeListVoList } = parseJson<{ nkFeeListVoList?: Partial<Selections>[] }>(text, {})
+  return { ...own, nkFeeList: nkFeeListVoList?.[0]?.nkFeeList ?? own.nkFeeList }
+}

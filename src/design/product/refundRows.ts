@@ -9,8 +9,8 @@ export interface RefundRow extends NonNullable<OpSaleDetail['detailVo']> {
   isChosen: boolean
 }
 
-export const refundRows = ({ orderSubDetailList = [] }: OpOrderSub): RefundRow[] =>
-  orderSubDetailList.flatMap((line): RefundRow[] => {
+export const refundRows = ({ orderSubDetailList }: OpOrderSub): RefundRow[] =>
+  (orderSubDetailList ?? []).flatMap((line): RefundRow[] => {
     const start = { imgUrl: line.productBrandImgUrl, refundNumber: 0, isChosen: false }
     if (line.materialList?.length) {
       return line.materialList.map((material) => ({

@@ -30,8 +30,8 @@ export const evaluateOrder: OrderButton[] = [
 ]
 
 /** A button for each refund that was asked for. */
-export const refundsOf = ({ saleStatus, opSaleList = [] }: OpOrderSub): OrderButton[] =>
-  saleStatus === '2'
+export const refundsOf = ({ saleStatus, opSaleList }: OpOrderSub): OrderButton[] =>
+  saleStatus === '2' && opSaleList
     ? opSaleList.map(({ id }) => ({ text: '申请详情', run: () => open('shouhouDetail', id) }))
     : []
 
@@ -48,8 +48,8 @@ export function useOrderButtons(steps: {
     },
   )
 
-  async function buyAgain({ orderSubDetailList: lines = [] }: OpOrderSub) {
-    if (!lines.length) return toast('订单有误')
+  async function buyAgain({ orderSubDetailList: lines }: OpOrderSub) {
+    if (!lines?.length) return toast('订单有误')
     await successful(
       addCartList(
         lines.map(({ productId, productBrandId, productBrandDetailId, orderNumber }) => ({
