@@ -1,5 +1,6 @@
 import { listable, path, type Id } from '@/utils/path'
 import { request, upload, type Reply } from '@/utils/request'
+import { stored } from '@/utils/stored'
 import type { Dept } from './deptApi'
 import type { DictRow } from './dictApi'
 import { page, rowsOrText } from './pageWrapper'
@@ -42,11 +43,11 @@ export async function getSrvWorkerList() {
 /** The addresses of the stored files in the order of the paths, joined with ","; fails as a whole. */
 export async function uploadFiles(paths: string[]) {
   const replies = await Promise.all(
-    paths.map((filePath) => upload<Reply<string>>({ url: '/common/file/upload', filePath, name: 'file' })),
+    paths.map((filePath) => stored(upload<Reply<string>>({ url: '/common/file/upload', filePath }), 'data')),
   )
   return replies.map((reply) => listable(reply.data)).join(',')
 }
 
 /** Stores one picture of a review and answers its public address. */
 export const uploadPicture = (filePath: string) =>
-  upload<{ url: string }>({ url: '/common/upload', filePath, name: 'file' })
+  stored(upload<{ url: string }>({ url: '/common/upload', filePath }), 'url')

@@ -1,5 +1,6 @@
 import { path, type Id } from '@/utils/path'
 import { request, upload, type Reply, type UploadOptions } from '@/utils/request'
+import { stored } from '@/utils/stored'
 import type { User, UserExtend } from './authApi'
 import { recordSet } from './recordSet'
 
@@ -36,7 +37,7 @@ export const updateUserPwd = (oldPassword: string, newPassword: string) =>
   request({ url: '/system/user/profile/updatePwd', method: 'put', params: { oldPassword, newPassword } })
 /** Answers the new avatar's path below the base address. */
 export const uploadAvatar = ({ filePath, name }: PickedFile) =>
-  upload<{ imgUrl: string }>({ url: '/system/user/profile/avatar', filePath, name })
+  stored(upload<{ imgUrl: string }>({ url: '/system/user/profile/avatar', filePath, name }), 'imgUrl')
 export const getuserExtend2 = () => request<Reply<UserExtend>>({ url: '/system/user/profile/userExtend' })
 export const deptTreeSelect = () => request({ url: '/system/user/deptTree' })
 /** The address of the points shop. */

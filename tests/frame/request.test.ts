@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { uploadFiles } from '@/api/common'
+import { uploadFiles, uploadPicture } from '@/api/common'
+import { uploadAvatar } from '@/api/userApi'
 import * as feedback from '@/platform/feedback'
 import { keepFile } from '@/platform/files'
 import { config } from '@/settings'
@@ -124,6 +125,16 @@ test('an upload sends its file as a form', async () => {
   expect(url).toBe(`${config.baseUrl}/a`)
   expect(((body as FormData).get('file') as File).name).toBe('x.png')
   expect(new Headers(headers).get('Authorization')).toBe('Bearer secret')
+})
+
+test.each([
+  ['files', (path: string) => uploadFiles([path])],
+  ['a picture', uploadPicture],
+  ['an avatar', (filePath: string) => uploadAvatar({ filePath })],
+])('%s whose address the server does not tell were not stored', async (_what, send) => {
+  serverAnswers({ code: 200 })
+  await expect(send(keepFile(new Blob(['x']), 'x.png').path)).rejects.toSatisfy(isReported)
+  expect(shown()).toBe('上传失败，请重试')
 })
 
 test('an upload takes as long as something moves', async () => {
