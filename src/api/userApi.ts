@@ -27,8 +27,8 @@ interface Departments {
 }
 
 /** Without an id the server answers the signed-in user. */
-export const getUser = (id: Id = '') =>
-  request<Reply<User & Departments> & Departments>({ url: path`/system/user/${id}` })
+export const getUser = (id?: Id | null) =>
+  request<Reply<User & Departments> & Departments>({ url: path`/system/user/${id ?? ''}` })
 export const getUserProfile = () =>
   request<Reply<UserProfile> & { roleGroup?: string; postGroup?: string }>({ url: '/system/user/profile' })
 export const updateUserProfile = (user: Partial<User>) =>

@@ -140,7 +140,7 @@ async function sendForm(options: UploadOptions): Promise<HttpReply> {
   const form = new FormData()
   for (const [name, value] of Object.entries(options.formData ?? {})) form.append(name, value)
   try {
-    form.append(options.name ?? 'file', fileContent(options.filePath))
+    form.append(options.name || 'file', fileContent(options.filePath))
     const { patience } = options
     return await sendFile({ url: address(options), form, header: withToken(options), patience })
   } catch (failure) {
