@@ -4,13 +4,25 @@ import App from './App.vue'
 import { pages } from './pages'
 import HomeScreen from './pages/home/index/index.vue'
 import { guardRoutes } from './permission'
+import { noNetwork } from './platform/feedback'
 import { startNavigation } from './platform/navigation'
-import { isReported } from './utils/reported'
+import { isReported, report } from './utils/reported'
 import './styles/base.css'
+
+/** Files of the app that did not come: the viewer for a picture, the scanner. */
+const missing = new WeakSet<Error>()
+window.addEventListener('vite:preloadError', ({ payload }) => missing.add(payload))
+
+/** Whether the user knows of a failure that nobody has handled, or is told now. */
+function isTold(failure: unknown) {
+  if (!(failure instanceof Error && missing.has(failure))) return isReported(failure)
+  report(noNetwork, failure)
+  return true
+}
 
 // A refused request has shown its message. A screen that has nothing to add lets it end here.
 window.addEventListener('unhandledrejection', (event) => {
-  if (isReported(event.reason)) event.preventDefault()
+  if (isTold(event.reason)) event.preventDefault()
 })
 
 /** Nearly every visit starts at the home screen: it comes with the app, and the list of all the others after it. */
@@ -24,7 +36,7 @@ guardRoutes()
 
 export const app = createApp(App)
 app.config.errorHandler = (failure) => {
-  if (!isReported(failure)) console.error(failure)
+  if (!isTold(failure)) console.error(failure)
 }
 app.use(createPinia())
 app.mount('#app')

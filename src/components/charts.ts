@@ -28,7 +28,7 @@ export const pie = (slices: Slice[] = []): ChartOption => ({
 export const columns = (categories: string[], series: Record<string, number[]>): ChartOption => ({
   ...{ color, legend: legendBelow, grid: { top: 24, left: 5, right: 5, bottom: 56 } },
   xAxis: { type: 'category', data: categories },
-  yAxis: { type: 'value', max: 100 },
+  yAxis: { type: 'value', max: ({ max }) => Math.max(100, max) },
   series: Object.entries(series).map(([name, data]) => ({
     ...{ type: 'bar', name, data, barMaxWidth: 30, label: { show: true, position: 'top' } },
   })),

@@ -11,6 +11,8 @@ function say(text: string, type: 'text' | 'success', duration = 2000) {
   message = showToast({ message: text, type, duration, wordBreak: 'break-word' })
 }
 
+export const noNetwork = '无法连接网络，请检查WIFI或移动数据是否正常'
+
 /** A short message without icon, for two seconds unless given; a newer one takes its place. */
 export const toast = (text: string, milliseconds?: number) => say(text, 'text', milliseconds)
 export const successToast = (text: string) => say(text, 'success')

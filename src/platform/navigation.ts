@@ -1,7 +1,7 @@
 import { computed, markRaw, reactive, shallowReactive, type Component } from 'vue'
 import { address, type Place } from './address'
 import { isOutdated } from './deployment'
-import { endBusy, toast } from './feedback'
+import { endBusy, noNetwork, toast } from './feedback'
 
 /** One row of the page registry. */
 export interface Page {
@@ -176,7 +176,7 @@ async function createScreen(url: string, depth: number): Promise<Screen | undefi
     if (!outdated) return
     if (outdated.answer) return startAnew(url, depth)
     console.warn(`The screen ${route} could not be loaded`, failure)
-    toast('无法连接网络，请检查WIFI或移动数据是否正常')
+    toast(noNetwork)
   }
 }
 

@@ -1,5 +1,5 @@
 import { config } from '@/settings'
-import { toast } from '@/platform/feedback'
+import { noNetwork, toast } from '@/platform/feedback'
 import { fileContent } from '@/platform/files'
 import { http, type HttpReply } from '@/platform/http'
 import { tokenHeader } from './auth'
@@ -53,7 +53,6 @@ export interface UploadOptions extends Pick<RequestOptions, 'url' | 'params' | '
 
 /** What a request fails with when no answer has come. */
 export const unreachable = '连接异常'
-export const noNetwork = '无法连接网络，请检查WIFI或移动数据是否正常'
 
 function address({ url, params }: Pick<RequestOptions, 'url' | 'params'>): string {
   if (params) url = `${url}${url.includes('?') ? '&' : '?'}${tansParams(params)}`.slice(0, -1)
