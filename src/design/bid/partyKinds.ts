@@ -25,7 +25,7 @@ interface PartyKind {
 }
 
 const categoriesOf = (roleType: PartyType) => async () =>
-  (await selectServicecategory({ roleType })).data.map(({ categoryId, categoryName }) => ({
+  ((await selectServicecategory({ roleType })).data ?? []).map(({ categoryId, categoryName }) => ({
     id: categoryId,
     name: categoryName,
   }))
