@@ -26,7 +26,7 @@ export interface BuyOrder {
   cgData?: string
   cgPrice?: number
   supplierId?: Id
-  /** How, when and to whom the goods go, and how they are paid: see `deliveryTerms`. */
+  /** How, when and to whom the goods go, and how they are paid. */
   receiveWay?: string
   deliverTime?: string
   receiveType?: string

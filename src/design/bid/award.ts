@@ -55,8 +55,11 @@ const suppliers: Record<string, (id: Id) => Promise<BidContract>> = {
   async 3(id) {
     const { workerName, phone, email } = (await getWorker(id)).data
     return {
-      ...{ gyfCompanyName: '/', gyfAddress: '/' },
-      ...{ gyfConcatName: workerName, gyfConcatTel: phone, gyfConcatEmail: email },
+      gyfCompanyName: '/',
+      gyfAddress: '/',
+      gyfConcatName: workerName,
+      gyfConcatTel: phone,
+      gyfConcatEmail: email,
     }
   },
 }

@@ -17,12 +17,17 @@ export function workOf(request: Partial<OrderMaintenance> = {}): Partial<BidOrde
     request.draftData,
   )
   return {
-    ...{ orderMaintenanceId: request.id, orderMaintenanceCode: request.code, projectType2, zbData2 },
-    ...{ projectCode: request.projectCode, projectName: request.projectName },
+    orderMaintenanceId: request.id,
+    orderMaintenanceCode: request.code,
+    projectType2,
+    zbData2,
+    projectCode: request.projectCode,
+    projectName: request.projectName,
     projectAddress: request.orderAddress,
     projectDirectorName: isOfGoods ? contact?.nickName : request.directorName,
     projectDirectorPhone: isOfGoods ? contact?.phonenumber : request.directorPhone,
-    ...{ bxReason: request.bxReason, files: request.files },
+    bxReason: request.bxReason,
+    files: request.files,
     zbData: JSON.stringify({ ehsSelectList, riskSelectList, qualitySelectList, constructionSelectList }),
   }
 }

@@ -24,17 +24,16 @@ interface PartyKind {
   lines: Lines<NamedPartner>
 }
 
-const categoriesOf = (roleType: PartyType) => async () =>
-  ((await selectServicecategory({ roleType })).data ?? []).map(({ categoryId, categoryName }) => ({
-    id: categoryId,
-    name: categoryName,
-  }))
+const categoriesOf = (roleType: PartyType) => async () => {
+  const { data: categories } = await selectServicecategory({ roleType })
+  return (categories ?? []).map(({ categoryId, categoryName }) => ({ id: categoryId, name: categoryName }))
+}
 
 const yearBox: Record<string, string> = { 0: '否', 1: '是' }
 
 const company: Lines<NamedPartner> = {
   '服务类型:': 'trade',
-  '公司:': ({ belongCompany = '' }) =>
+  '公司:': ({ belongCompany }) =>
     Object.entries(companies)
       .filter(([code]) => belongCompany?.split(',').includes(code))
       .map(([, name]) => name)
@@ -50,18 +49,29 @@ const scores: Lines<NamedPartner> = {
 /** What tells the kinds of partners apart where work is handed to them. */
 export const partyKinds: Record<PartyType, PartyKind> = {
   1: {
-    ...{ find: getProviderList, id: 'serviceId', trade: 'type1' },
-    ...{ name: 'companyName', nameLabel: '企业名称', trades: categoriesOf('1') },
+    find: getProviderList,
+    id: 'serviceId',
+    name: 'companyName',
+    nameLabel: '企业名称',
+    trade: 'type1',
+    trades: categoriesOf('1'),
     lines: { ...company, '联系人:': 'baileeName', '联系方式:': 'baileePhone', ...scores },
   },
   2: {
-    ...{ find: getSupplierlist, id: 'supplierId', trade: 'type1' },
-    ...{ name: 'companyName', nameLabel: '企业名称', trades: categoriesOf('2') },
+    find: getSupplierlist,
+    id: 'supplierId',
+    name: 'companyName',
+    nameLabel: '企业名称',
+    trade: 'type1',
+    trades: categoriesOf('2'),
     lines: { ...company, ...scores },
   },
   3: {
-    ...{ find: getWorkerlist, id: 'workerId', trade: 'workType' },
-    ...{ name: 'workerName', nameLabel: '师傅姓名' },
+    find: getWorkerlist,
+    id: 'workerId',
+    name: 'workerName',
+    nameLabel: '师傅姓名',
+    trade: 'workType',
     trades: async () => (await listAllBusworkmanage()).rows,
     lines: { '工种:': 'trade', '手机号:': 'phone', ...scores },
   },
