@@ -38,8 +38,11 @@ async function newOrder(): Promise<DesignOrder> {
   const [code, team] = await Promise.allSettled([buildOrderCode(), getTeamInfoVo()])
   const { name, concatName, concatPhone } = (team.status === 'fulfilled' && team.value.data) || {}
   return {
-    ...{ id: '', code: code.status === 'fulfilled' ? code.value.data : '' },
-    ...{ projectTeamName: name, projectContactName: concatName, projectContactTel: concatPhone },
+    id: '',
+    code: code.status === 'fulfilled' ? code.value.data : '',
+    projectTeamName: name,
+    projectContactName: concatName,
+    projectContactTel: concatPhone,
   }
 }
 
@@ -80,7 +83,8 @@ export async function loadSheet(orderId: string | undefined, { price, onlyOrdere
   })
 
   const sheet: DesignSheet = {
-    ...{ order, queue },
+    order,
+    queue,
     categories:
       onlyOrdered && options.length
         ? categories.filter(({ choice }) => choice.selectedOptions.length)
@@ -106,7 +110,15 @@ export function sentOrder(
 ): SentDesignOrder {
   const { code, name, address, buildContent, mainData, expectCompleteTime, type, status } = order
   return {
-    ...{ code, name, address, buildContent, mainData, expectCompleteTime, type, status, totalPrice },
+    code,
+    name,
+    address,
+    buildContent,
+    mainData,
+    expectCompleteTime,
+    type,
+    status,
+    totalPrice,
     designedList: categories
       .map(({ choice }) => choice)
       .filter(({ selectedOptions }) => selectedOptions.length),

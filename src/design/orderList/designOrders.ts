@@ -49,8 +49,12 @@ function boundsOf({ orderdate, shipping, design }: OrderFilters) {
   const [startReceiveTime = '', endReceiveTime = ''] = shipping
   const [startStartDesignTime = '', endStartDesignTime = ''] = design
   return {
-    ...{ startOrderTime, endOrderTime, startReceiveTime, endReceiveTime },
-    ...{ startStartDesignTime, endStartDesignTime },
+    startOrderTime,
+    endOrderTime,
+    startReceiveTime,
+    endReceiveTime,
+    startStartDesignTime,
+    endStartDesignTime,
   }
 }
 

@@ -42,9 +42,13 @@ export function orderRequest(
   const goods = chosen.flatMap((id) => first?.orderSubDetailList?.find((line) => sameCode(line.id, id)) ?? [])
   if (!first || !goods.length) return void toast('请选择产品信息')
   return {
-    ...{ orderId: order.id, orderCode: order.code, orderName: order.serviceForm?.productNames },
+    orderId: order.id,
+    orderCode: order.code,
+    orderName: order.serviceForm?.productNames,
     orderAddress: placeOf(first),
-    ...{ authUserId: order.authUserId, directorId: first.directorId, directorName: first.directorName },
+    authUserId: order.authUserId,
+    directorId: first.directorId,
+    directorName: first.directorName,
     zbData2: JSON.stringify({
       ...order,
       orderSubList: [{ ...first, orderSubDetailList: goods }, ...others],

@@ -38,7 +38,9 @@ export interface Choice {
 }
 
 export const firstChoice = (product?: OpProduct): Choice => ({
-  ...{ brand: 0, variant: 0, color: 0 },
+  brand: 0,
+  variant: 0,
+  color: 0,
   num: product?.startQuantity ?? 1,
 })
 

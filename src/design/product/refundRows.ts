@@ -14,17 +14,27 @@ export const refundRows = ({ orderSubDetailList }: OpOrderSub): RefundRow[] =>
     const start = { imgUrl: line.productBrandImgUrl, refundNumber: 0, isChosen: false }
     if (line.materialList?.length) {
       return line.materialList.map((material) => ({
-        ...{ ...start, id: material.id, serviceType: '2', productName: material.materialBrand },
-        ...{ materialName: material.materialName, model: material.materialModel },
-        ...{ orderNumber: material.materialCount, saleCost: material.saleTotalPrice },
+        ...start,
+        id: material.id,
+        serviceType: '2',
+        productName: material.materialBrand,
+        materialName: material.materialName,
+        model: material.materialModel,
+        orderNumber: material.materialCount,
+        saleCost: material.saleTotalPrice,
       }))
     }
     return [
       {
-        ...{ ...start, id: line.id, serviceType: '1', productName: line.productName },
+        ...start,
+        id: line.id,
+        serviceType: '1',
+        productName: line.productName,
         materialName: line.productBrandDetailMaterialProductMaterialName,
-        ...{ model: line.productBrandDetailModel, detailColor: line.productBrandDetailColor },
-        ...{ orderNumber: line.orderNumber, saleCost: line.productBrandDetailSaleCost },
+        model: line.productBrandDetailModel,
+        detailColor: line.productBrandDetailColor,
+        orderNumber: line.orderNumber,
+        saleCost: line.productBrandDetailSaleCost,
       },
     ]
   })

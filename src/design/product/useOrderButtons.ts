@@ -53,7 +53,10 @@ export function useOrderButtons(steps: {
     await successful(
       addCartList(
         lines.map(({ productId, productBrandId, productBrandDetailId, orderNumber }) => ({
-          ...{ productId, productBrandId, productBrandDetailId, num: orderNumber },
+          productId,
+          productBrandId,
+          productBrandDetailId,
+          num: orderNumber,
         })),
       ),
     )
