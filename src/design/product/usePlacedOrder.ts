@@ -21,21 +21,17 @@ export function usePlacedOrder(changes: (order: Partial<PlacedOrder>) => Partial
   const form = ref<Partial<PlacedOrder>>({
     ...order,
     ...(order.expectedTime && { serviceTime: parseTime(order.expectedTime) }),
+    ...(deadlines[0] && { payDeadline: deadlines[0].label }),
     ...changes(order),
   })
 
   /** Nothing may be sent before: the order would have no way to be paid. */
-  const isReady = useDictStore()
-    .rowsOf('op_pay_type')
-    .then(
-      ([first]) => {
-        // The customer may have been faster.
-        const isChosen = form.value.payDeadline !== order.payDeadline
-        if (!isChosen && deadlines[0]) form.value.payDeadline = deadlines[0].label
-        if (first) form.value.payWay = first.dictValue
-      },
-      () => {},
-    )
+  async function findPayWay() {
+    const [first] = await useDictStore().rowsOf('op_pay_type')
+    if (first) form.value.payWay = first.dictValue
+  }
+  // Whoever sends the form asks again where this has failed.
+  findPayWay().catch(() => {})
 
-  return { order, form, deadlines, isReady }
+  return { order, form, deadlines, findPayWay }
 }
