@@ -1,5 +1,6 @@
 import { getOporder, listOporder, type OpOrder } from '@/api/opOrderApi'
 import type { OrderMaintenance } from '@/api/orderMaintenanceApi'
+import type { Project } from '@/api/projectGzApi'
 import { toast } from '@/platform/feedback'
 import { placeOf } from '@/utils/addressName'
 import { blank } from '@/utils/blank'
@@ -12,20 +13,29 @@ export interface Repair {
   files?: string
 }
 
-/** A request for a project, before anything is said of it. */
-export const newRequest: Partial<OrderMaintenance> = {
-  ...blank<OrderMaintenance>(
-    `id code orderId orderCode orderName orderAddress authUserId directorId directorName
-    version delFlag createBy createTime updateBy updateTime`,
-  ),
-  status: '0',
+/** A request for a project, before anything is said of the fault. */
+export function projectRequest(project: Project): Partial<OrderMaintenance> {
+  const { projectId, projectCode, projectName, orderCode, address, directorId } = project
+  return {
+    ...blank<OrderMaintenance>(
+      `id code orderId orderCode orderName orderAddress authUserId directorId directorName
+      version delFlag createBy createTime updateBy updateTime`,
+    ),
+    status: '0',
+    projectId,
+    projectCode,
+    projectName,
+    orderCode,
+    orderAddress: address,
+    directorId,
+  }
 }
 
 /** The operations order behind a project; a project without one is maintained as a whole. */
 export async function findOrder(code?: string): Promise<OpOrder | undefined> {
   if (!code) return
   const { rows } = await listOporder({ code })
-  const orderId = rows[0]?.orderId
+  const orderId = rows?.[0]?.orderId
   return orderId ? (await getOporder(orderId)).data : undefined
 }
 
