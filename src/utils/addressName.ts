@@ -1,3 +1,5 @@
+import { sameCode } from './json'
+
 interface Address {
   provinceName?: string
   cityName?: string
@@ -8,6 +10,10 @@ interface Address {
 /** An address in one line, from the province to the door; of a record without an address, nothing. */
 export const addressName = (place?: Address | null) =>
   [place?.provinceName, place?.cityName, place?.areaName, place?.address].join('')
+
+/** The address that an order goes to unless its customer chooses another. */
+export const defaultAddress = <Choice extends { isDefault?: string }>(addresses: Choice[]) =>
+  addresses.find(({ isDefault }) => sameCode(isDefault, 1)) ?? addresses[0]
 
 /** Where an order is done, as its record holds it. */
 interface OrderedPlace {
