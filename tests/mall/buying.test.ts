@@ -58,6 +58,34 @@ test('an order whose goods could not leave the cart is not placed twice', async 
   expect(sent(screen, 'POST /app/addOrder')).toHaveLength(1)
 })
 
+test('no order is confirmed without a way to pay it', async () => {
+  let isDown = true
+  const screen = await openScreen(buyNow(camera), {
+    as: 'customer',
+    answer: ({ url }) =>
+      isDown && url.includes('op_pay_type') ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
+  })
+  await screen.tap('立即支付')
+  await screen.tap('新订单')
+  await screen.tap('确认并下单')
+  expect(sent(screen, 'POST /app/addOrderServiceForm')).toEqual([])
+  isDown = false
+  await screen.tap('确认并下单')
+  expect(sent(screen, 'POST /app/addOrderServiceForm')).toMatchObject([{ payWay: '1' }])
+})
+
+test.each([
+  ['/design/product/shopCar', '/app/getCart', '空的购物车'],
+  ['/design/product/address', '/app/customerAddresslist', '暂无地址'],
+])('%s is empty where the server has null', async (url, call, text) => {
+  const screen = await openScreen(url, {
+    as: 'customer',
+    answer: (request) =>
+      request.url.startsWith(call) ? Response.json({ code: 200, data: null, rows: null }) : undefined,
+  })
+  expect(screen.text()).toContain(text)
+})
+
 test('goods join an order that is not confirmed yet', async () => {
   const screen = await openScreen('/design/product/buy?id=2', { as: 'customer' })
   await screen.tap('立即支付')

@@ -66,7 +66,7 @@ export async function loadSheet(orderId: string | undefined, { price, onlyOrdere
 
   const options = order.designedList ?? []
   const categories = handleTree(
-    nodes.data.map(({ id, pid, name }): CategoryNode => ({ id, pid, name })),
+    (nodes.data ?? []).map(({ id, pid, name }): CategoryNode => ({ id, pid, name })),
     'id',
     'pid',
   ).map((root): ChosenCategory => {
@@ -74,12 +74,15 @@ export async function loadSheet(orderId: string | undefined, { price, onlyOrdere
     return { ...root, choice: price({ area: selectedOptions[0]?.area ?? '', selectedOptions }) }
   })
 
-  const services = catalogue.data.map((service) => {
+  const services = (catalogue.data ?? []).map((service) => {
     const stored = (order.busDesignOrderServiceMoreList ?? []).filter(({ serviceMoreId }) =>
       sameCode(serviceMoreId, service.id),
     )
-    const [{ startTime, endTime } = {}] = stored.length === 1 ? stored : []
-    return { isOrdered: stored.length === 1, service: { ...service, startTime, endTime } }
+    const ordered = stored.length === 1 ? stored[0] : undefined
+    return {
+      isOrdered: Boolean(ordered),
+      service: { ...service, startTime: ordered?.startTime, endTime: ordered?.endTime },
+    }
   })
 
   const sheet: DesignSheet = {

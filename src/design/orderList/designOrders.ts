@@ -62,7 +62,8 @@ function boundsOf({ orderdate, shipping, design }: OrderFilters) {
 export const useDesignOrders = <Order extends DesignOrder>(fetchRows: (query: object) => Promise<Order[]>) =>
   usePagedList(async (query: OrderFilters) => {
     const named = await loadOrderNames()
-    return (await fetchRows({ ...query, ...boundsOf(query), reasonable: false })).map(named)
+    const rows = await fetchRows({ ...query, ...boundsOf(query), reasonable: false })
+    return (rows ?? []).map(named)
   }, noFilters)
 
 /** The filters of most lists of design orders. */
