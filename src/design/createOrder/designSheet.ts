@@ -26,7 +26,7 @@ export interface ChosenCategory extends CategoryNode {
 }
 
 /** A design order with all that there is to choose, as its form and its details show it. */
-export interface DesignSheet {
+interface DesignSheet {
   order: DesignOrder
   queue: DesignQueue
   categories: ChosenCategory[]

@@ -2,7 +2,7 @@ import type { OpOrderSub } from '@/api/opOrderApi'
 import type { OpSaleDetail } from '@/api/opSaleApi'
 
 /** Something of an order that can be asked back: what its line is made of, or the line itself. */
-export interface RefundRow extends NonNullable<OpSaleDetail['detailVo']> {
+interface RefundRow extends NonNullable<OpSaleDetail['detailVo']> {
   id: OpSaleDetail['orderSubDetailId']
   /** "1" a line, "2" a material of a customised one. */
   serviceType: string
