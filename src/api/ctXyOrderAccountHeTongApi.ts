@@ -8,6 +8,7 @@ import { recordSet } from './recordSet'
 export interface OwedBill {
   id: Id
   status?: string
+  approveStatus?: string
   unpaidAmount?: number
   paidAmount?: number
   /** The states in which the bill is the signed-in user's to move on, as a list or as one text. */

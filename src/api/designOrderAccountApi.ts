@@ -8,7 +8,6 @@ import { recordSet } from './recordSet'
 export interface DesignOrderAccount extends OwedBill {
   code?: string
   applyTime?: string
-  approveStatus?: string
   settleMoney?: number
   orderMoney?: number
   platformMoney?: number

@@ -38,6 +38,7 @@ export interface SpotOrderNodeControl {
   /** The papers to hand in: a JSON text of `{ name, fileUrl }`. */
   controlData?: string
   recordFile?: string
+  defectAbarbeitungBoolean?: boolean
   nodecontrolAddress?: NodeControlAddress[]
   spotOrderNodecontrolUserList?: Attendee[]
 }

@@ -9,11 +9,19 @@ const ofParty = (
   { baileeName, baileePhone, baileeMailbox, businessEntity, businessPhone }: PartnerCompany,
   address?: string,
 ): Partial<CtXySignContract> => ({
-  ...{ upkeepResponsiblePerson: baileeName, bProjectManager: baileeName, bRepresent: baileeName },
-  ...{ projectManagerPhone: baileePhone, bTelephone: baileePhone, projectManagerEmail: baileeMailbox },
+  upkeepResponsiblePerson: baileeName,
+  bProjectManager: baileeName,
+  bRepresent: baileeName,
+  projectManagerPhone: baileePhone,
+  bTelephone: baileePhone,
+  projectManagerEmail: baileeMailbox,
   recipientContactWay: `${baileeName ?? ''}-${baileePhone ?? ''}`,
-  ...{ addressForService: address, detailedAddress: address, bParentAddress: address, bAddress: address },
-  ...{ bLegalPerson: businessEntity, bLegalPhone: businessPhone },
+  addressForService: address,
+  detailedAddress: address,
+  bParentAddress: address,
+  bAddress: address,
+  bLegalPerson: businessEntity,
+  bLegalPhone: businessPhone,
 })
 
 /** Fills into a contract what its order, the project and the party's record tell, each as soon as it is known. */
@@ -24,8 +32,13 @@ export function fillInAdvance(contract: Partial<CtXySignContract>, order: CtXyOr
   const fill = (values: Partial<CtXySignContract>) => void Object.assign(contract, values)
 
   fill({
-    ...{ code: orderCode, partyB: party?.companyName, totalContractPriceNum: contractAmount },
-    ...{ entryName: projectName, projectName, projectAddress, deliveryLocation: projectAddress },
+    code: orderCode,
+    partyB: party?.companyName,
+    totalContractPriceNum: contractAmount,
+    entryName: projectName,
+    projectName,
+    projectAddress,
+    deliveryLocation: projectAddress,
   })
   const requests = [getParamConfig().then(({ data }) => fill({ partyA: data }))]
   if (projectId !== undefined) {
@@ -33,8 +46,11 @@ export function fillInAdvance(contract: Partial<CtXySignContract>, order: CtXyOr
       getBidorderProjectData(projectId).then(
         ({ data: { projectDirectorName, projectDirectorPhone, address } }) =>
           fill({
-            ...{ upkeepManager: projectDirectorName, aProjectManager: projectDirectorName },
-            ...{ aRepresent: projectDirectorName, aAddress: address, aTelephone: projectDirectorPhone },
+            upkeepManager: projectDirectorName,
+            aProjectManager: projectDirectorName,
+            aRepresent: projectDirectorName,
+            aAddress: address,
+            aTelephone: projectDirectorPhone,
           }),
       ),
     )

@@ -1,4 +1,5 @@
 import type { CtXySignContract, Instalment } from '@/api/ctXySignContractApi'
+import { blank } from '@/utils/blank'
 
 export const contractTypes = [
   { value: '1', text: '材料(设备)采购及安装合同' },
@@ -90,13 +91,14 @@ export const contractItems: ContractItem[][] = [
 ]
 
 /** A contract that names every field of its record, each without a value. */
-export const emptyContract: Partial<CtXySignContract> = Object.fromEntries(
-  [
-    ...contractItems.flat().map(({ field }) => field),
-    ...['id', 'ctXyOrderId', 'type', 'paymentMethod', 'url', 'totalContractPriceVar', 'version', 'delFlag'],
-    ...['createBy', 'createTime', 'updateBy', 'updateTime'],
-  ].map((field) => [field, null]),
-)
+export const emptyContract: Partial<CtXySignContract> = {
+  ...Object.fromEntries(contractItems.flat().map(({ field }) => [field, null])),
+  ...blank<CtXySignContract>(
+    `id ctXyOrderId type paymentMethod url totalContractPriceVar
+    version delFlag createBy createTime updateBy updateTime`,
+    null,
+  ),
+}
 
 export const instalmentItems = {
   stages: '付款分期',

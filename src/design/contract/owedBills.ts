@@ -50,7 +50,11 @@ export const billKinds = {
     blank:
       blankBill(`ctXyOrderId ctXyOrderPaymentId contractId contractAmount contractPaymentId contractPaymentNo
       contractPaymentExplain scontractPaymentCale scontractPaymentMoney`),
-    ...{ invoiced: '7', confirmText: '确定', vouchersText: '凭证', outsiders: partnerRoles, words },
+    invoiced: '7',
+    confirmText: '确定',
+    vouchersText: '凭证',
+    outsiders: partnerRoles,
+    words,
   },
   month: {
     folder: '/design/contract/yuejie',
@@ -60,7 +64,10 @@ export const billKinds = {
     offerApproval: statements.offerApproval,
     blank: blankBill(`type typeId code applyTime settleMoney ctXyOrderYuejieIds projectDirectorId
       projectDirectorName projectDirectorPhone payType contractPaymentOrderids`),
-    ...{ invoiced: '7', confirmText: '确定', vouchersText: '付款凭证', outsiders: partnerRoles },
+    invoiced: '7',
+    confirmText: '确定',
+    vouchersText: '付款凭证',
+    outsiders: partnerRoles,
     words: { ...words, 6: '审核不通过' },
   },
   design: {
@@ -72,9 +79,13 @@ export const billKinds = {
     blank: {
       ...blankBill(`typeId code applyTime settleMoney designOrderIds projectTeamId projectTeamName
         projectContactId projectContactName projectContactTel projectTeamLatestPayTime`),
-      ...{ status: '0', approveStatus: '0' },
+      status: '0',
+      approveStatus: '0',
     },
-    ...{ invoiced: '4', confirmText: '确认', vouchersText: '付款凭证', outsiders: ['design'] },
+    invoiced: '4',
+    confirmText: '确认',
+    vouchersText: '付款凭证',
+    outsiders: ['design'],
     words: { ...words, ...toInvoice, 6: '审核不通过' },
     staffWords: toInvoice,
   },

@@ -16,8 +16,15 @@ export const openSheet = (getPdf: (sheet: object) => Promise<Reply<string>>) => 
   openFile((await getPdf(row)).data)
 
 const partnerWords: Record<string, string> = {
-  ...{ 0: '审核中', 1: '审核中', 2: '审核中', 3: '审核中', 7: '审核中' },
-  ...{ 4: '待下游上传结算单', 5: '不通过', 6: '待申请', 8: '完成' },
+  0: '审核中',
+  1: '审核中',
+  2: '审核中',
+  3: '审核中',
+  4: '待下游上传结算单',
+  5: '不通过',
+  6: '待申请',
+  7: '审核中',
+  8: '完成',
 }
 
 /** How far the settlement with a party is; partners read it in words of their own. */

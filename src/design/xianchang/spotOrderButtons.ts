@@ -26,7 +26,9 @@ const opens = (screen: string, more?: (order: SpotOrder) => object) => (order: S
 
 const project = ({ projectId }: SpotOrder) => ({ projectId })
 const weeklyHead = ({ projectName, projectAddress, headName }: SpotOrder) => ({
-  ...{ projectName, projectAddress, headName },
+  projectName,
+  projectAddress,
+  headName,
 })
 
 const workers: Button = {

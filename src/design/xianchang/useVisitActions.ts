@@ -59,7 +59,9 @@ export function useVisitActions(projectType: string | undefined, reload: () => u
   const propose = (title: string, wxStatus: keyof typeof fieldsOf) => (order: SpotOrder) => {
     const record: SpotOrder = { id: order.id, wxStatus }
     step.value = {
-      ...{ title, record, fields: fieldsOf[wxStatus] },
+      title,
+      record,
+      fields: fieldsOf[wxStatus],
       photoLimit: projectType === '2' ? 20 : 1,
       async submit() {
         await updateSpotorderWorker(record)
@@ -89,7 +91,9 @@ export function useVisitActions(projectType: string | undefined, reload: () => u
   function addPhotos({ id, wxStatus, startphoto = '', problemphoto = '' }: SpotOrder) {
     const record: SpotOrder = { id, wxStatus, startphoto, problemphoto }
     step.value = {
-      ...{ title: '开始维修', record, fields: workPhotos },
+      title: '开始维修',
+      record,
+      fields: workPhotos,
       async submit() {
         await updateSpotorder(record)
         done('上传成功')
@@ -101,7 +105,9 @@ export function useVisitActions(projectType: string | undefined, reload: () => u
     const wxStatus = order.wxStatus as '2' | '3' | '4'
     step.value = {
       title: { '2': '确认预约时间', '3': '确认变更时间', '4': '确认验收' }[wxStatus],
-      ...{ record: order, fields: fieldsOf[wxStatus], isProposal: true },
+      record: order,
+      fields: fieldsOf[wxStatus],
+      isProposal: true,
       async submit() {
         await updateSpotorderCus({ id: order.id })
         done('确认成功')
@@ -120,7 +126,8 @@ export function useVisitActions(projectType: string | undefined, reload: () => u
     parts: string[],
     run: (order: SpotOrder) => unknown,
   ): RowButton<SpotOrder> => ({
-    ...{ text, run },
+    text,
+    run,
     show: ({ wxStatus = '', authorityType = '' }) =>
       states.includes(wxStatus) && parts.includes(authorityType),
   })
