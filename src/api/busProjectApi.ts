@@ -106,6 +106,12 @@ const read =
   async (id: Id) =>
     (await request<Reply<Data>>({ url: resource + path`/${id}` })).data
 
+/** The same for a list. */
+const readList =
+  <Row>(resource: string) =>
+  async (id: Id) =>
+    (await read<Row[] | null>(resource)(id)) ?? []
+
 const confirm = (step: string) => (projectId: Id) =>
   request({ url: path`/bus/project_wx/${step}/${projectId}` })
 
@@ -132,13 +138,13 @@ export const selectProjectDailypaperList = async (projectId: Id, pageNum = 10, p
     })
   ).data
 export const selectProjectDailypaper = read<DailyPaper>('/bus/project_gz/selectProjectDailypaper')
-export const selectBusProjectWeeklypaperList = read<WeeklyPaper[]>(
+export const selectBusProjectWeeklypaperList = readList<WeeklyPaper>(
   '/bus/project_gz/selectBusProjectWeeklypaperList',
 )
 export const selectBusProjectWeeklypaper = read<WeeklyPaper>('/bus/project_gz/selectBusProjectWeeklypaper')
-export const selectProjectRisktrolList = read<ProjectRisk[]>('/bus/project_gz/selectProjectRiskcontrolList')
+export const selectProjectRisktrolList = readList<ProjectRisk>('/bus/project_gz/selectProjectRiskcontrolList')
 export const selectProjectRisktrol = read<ProjectRisk>('/bus/project_gz/selectProjectRiskcontrol')
-export const selectBusProjectMaterialAcceptanceList = read<MaterialAcceptance[]>(
+export const selectBusProjectMaterialAcceptanceList = readList<MaterialAcceptance>(
   '/bus/project_gz/selectBusProjectMaterialAcceptanceList',
 )
 export const selectProjectControlNodeList = read('/bus/project_gz/selectProjectControlNodeList')

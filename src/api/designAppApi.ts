@@ -101,13 +101,13 @@ export interface DesignReply {
 /** The rows of a page; none where the reply states no success. */
 const rowsOf = async <Row>(reply: Promise<Paged<Row>>): Promise<Row[]> => {
   const { code, rows } = await reply
-  return code === 200 ? rows : []
+  return (code === 200 && rows) || []
 }
 
 /** The same for `data`: the empty list stands in for the record, with none of its members. */
 const dataOf = async <Data extends object>(reply: Promise<Reply<Data>>): Promise<Partial<Data>> => {
   const { code, data } = await reply
-  return code === 200 ? data : ([] as object as Partial<Data>)
+  return (code === 200 && data) || ([] as object as Partial<Data>)
 }
 
 export const buildOrderCode = () => request<Reply<string>>({ url: '/design/app/order/buildOrderCode' })

@@ -40,7 +40,7 @@ export async function getOrder(roles: string[] = [], status?: number | string, p
 export const getOrderDetail = async (id: Id) =>
   (await request<Reply<RepairRequest>>({ url: path`/bus/order/getXJOrder/${id}` })).data
 export const getOrderDetailItems = async (id: Id) =>
-  (await request<Paged<QuotedItem>>({ url: path`/bus/order/getXJOrderItem/${id}` })).rows
+  (await request<Paged<QuotedItem>>({ url: path`/bus/order/getXJOrderItem/${id}` })).rows ?? []
 export const cancelOrder = (id: Id) => request({ url: path`/bus/order/cancel/${id}` })
 /** The customer accepts the quote. */
 export const confirmOrder = (id: Id) => request({ url: path`/bus/order/confirmOffer/${id}` })

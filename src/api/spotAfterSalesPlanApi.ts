@@ -16,7 +16,7 @@ export interface AfterSalesPlan {
 }
 
 interface PlansOfOrder {
-  spotOrderAfterSalesPlans: AfterSalesPlan[]
+  spotOrderAfterSalesPlans?: AfterSalesPlan[]
   busProject?: BusProject
 }
 

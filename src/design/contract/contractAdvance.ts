@@ -41,7 +41,7 @@ export function fillInAdvance(contract: Partial<CtXySignContract>, order: CtXyOr
     deliveryLocation: projectAddress,
   })
   const requests = [getParamConfig().then(({ data }) => fill({ partyA: data }))]
-  if (projectId !== undefined) {
+  if (projectId) {
     requests.push(
       getBidorderProjectData(projectId).then(
         ({ data: { projectDirectorName, projectDirectorPhone, address } }) =>
@@ -55,9 +55,9 @@ export function fillInAdvance(contract: Partial<CtXySignContract>, order: CtXyOr
       ),
     )
   }
-  if (xyId !== undefined && isOf('1'))
+  if (xyId && isOf('1'))
     requests.push(getProvider(xyId).then(({ data }) => fill(ofParty(data, data.serviceAddress))))
-  if (xyId !== undefined && isOf('2'))
+  if (xyId && isOf('2'))
     requests.push(getSupplier(xyId).then(({ data }) => fill(ofParty(data, data.supplierAddress))))
   // What can't be had is filled in by hand; its message has been shown.
   return Promise.allSettled(requests)
