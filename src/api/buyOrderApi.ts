@@ -96,10 +96,4 @@ export const getBuyOrderSupplier = (selection: { zbData: string }) =>
 export const getBuyOrderSupplier2 = (selection: { id: Id; zbData: string }) =>
   request<Quotes>({ url: '/bid/buyorder/buyOrderSupplier2', method: 'post', data: selection })
 
-/** A project to buy for, with what was selected for it as a JSON text. */
-export interface PurchasingProject extends OfferedProject {
-  projectCode?: string
-  address?: string
-  draftData?: string
-}
-export const getProject = () => request<Reply<PurchasingProject[]>>({ url: '/bid/buyorder/project' })
+export const getProject = () => request<Reply<OfferedProject[]>>({ url: '/bid/buyorder/project' })

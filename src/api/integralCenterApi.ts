@@ -5,13 +5,29 @@ import type { IntegralProduct } from './integralProductApi'
 import type { IntegralRecord } from './integralRecordApi'
 import { page, rowsOrText } from './pageWrapper'
 
-type RowOf<Fetch extends (...page: number[]) => Promise<unknown[] | ''>> = Exclude<
-  Awaited<ReturnType<Fetch>>,
-  ''
->[number]
 /** A product as the points centre offers it; `bonus` is its price in points. */
-export type BonusProduct = RowOf<typeof getBonusProduct>
-export type BonusExchange = RowOf<typeof getBonusExchangeList>
+export interface BonusProduct {
+  productId: Id
+  name?: string
+  content?: string
+  cover?: string
+  stock?: number
+  bonus?: number
+}
+
+/** A product that the signed-in user has exchanged points for. */
+export interface BonusExchange {
+  exchangeId: Id
+  productId?: Id
+  productName?: string
+  productImg?: string
+  bonus?: number
+  createTime?: string
+  userName?: string
+  addr?: string
+  expressName?: string
+  expressNum?: string
+}
 
 export async function getBonusProduct(pageNum = 1, pageSize = 20) {
   const { rows } = await request<Paged<IntegralProduct>>({
@@ -19,7 +35,7 @@ export async function getBonusProduct(pageNum = 1, pageSize = 20) {
     data: page(pageNum, pageSize),
   })
   return rowsOrText(
-    rows?.map(({ content, img, name, productId, stock, integral }) => ({
+    rows?.map<BonusProduct>(({ content, img, name, productId, stock, integral }) => ({
       content,
       cover: img,
       name,
@@ -42,7 +58,7 @@ export async function getBonusExchangeList(pageNum = 0, pageSize = 20) {
     data: page(pageNum, pageSize),
   })
   return rowsOrText(
-    rows?.map((row) => ({
+    rows?.map<BonusExchange>((row) => ({
       addr: row.address,
       createTime: row.createTime,
       exchangeId: row.exchangeId,

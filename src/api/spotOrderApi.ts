@@ -33,22 +33,22 @@ export interface SpotOrder {
   /** How much time is left, as a text. */
   distanceDateTime?: string
   busProject?: { startTime?: string; endTime?: string }
-  /** What the steps of a visit bring: why the order is given back, … */
+  /** Why the order is given back. */
   sftdReason?: string
-  /** … the proposed time, … */
+  /** The proposed time of the visit. */
   kfqryyTime?: string
-  /** … another time and why, … */
+  /** Another time that is proposed, and why: a code and a text. */
+  kfqrbgTime?: string
   changeReason?: string
   changeReasonRemark?: string
-  kfqrbgTime?: string
-  /** … why it is suspended, or nobody could be met, … */
+  /** Why the visit is suspended, and why nobody could be met. */
   sfgqReason?: string
   sfyyycReason?: string
-  /** … photos of the finished work, of its beginning and its problems, … */
+  /** Photos of the finished work, of its beginning and of its problems. */
   ysImgs?: string
   startphoto?: string
   problemphoto?: string
-  /** … and where the worker has checked in. */
+  /** Where the worker has checked in. */
   latitude?: number
   longitude?: number
   address?: string
