@@ -40,7 +40,7 @@ const words = { 0: '待申请', 5: '财务已确认付款' }
 const toInvoice = { 3: '待设计师上传发票' }
 
 /** The bills that the platform pays: a contract's instalments, monthly statements, designers' bills. */
-export const billKinds = {
+const billKinds = {
   contract: {
     folder: '/design/contract/ctxyorderaccounthetong',
     get: partyBills.getCtxyorderaccounthetong,

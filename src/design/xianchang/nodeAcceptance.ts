@@ -47,19 +47,18 @@ export function useNodeSteps<Step extends string>(list: Pick<PagedList<unknown>,
     void list.reload()
   }
 
-  return {
-    popup,
-    done,
-    opens:
-      (step: Step, title: string) =>
-      ({ id }: { id: Id } = { id: 0 }) =>
-        void Object.assign(popup, { show: true, title, step, id }),
-    /** The animation shows for a while before what has changed does. */
-    passes:
-      (send: (node: SpotOrderNodeControl) => Promise<unknown>) => async (node: SpotOrderNodeControl) => {
-        await send(node)
-        await busy.value?.play(2000)
-        done()
-      },
+  /** A booking is about no node yet. */
+  const opens = (step: Step, title: string) => (node?: { id: Id }) => {
+    Object.assign(popup, { show: true, title, step, id: node?.id ?? 0 })
   }
+
+  /** The animation shows for a while before what has changed does. */
+  const passes =
+    (send: (node: SpotOrderNodeControl) => Promise<unknown>) => async (node: SpotOrderNodeControl) => {
+      await send(node)
+      await busy.value?.play(2000)
+      done()
+    }
+
+  return { popup, done, opens, passes }
 }

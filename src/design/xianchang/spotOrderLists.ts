@@ -12,7 +12,10 @@ const tab = (text: string, constructionStatus: string, settleStatus = '') => ({
 const underWay = [tab('待开工', '1'), tab('施工中', '2'), tab('已完工', '3')]
 const settled = tab('已结算', '', '2')
 
-/** The states by which a list is parted: maintenance is never settled there, and only a list of one kind of work tells the warranty apart. */
+/**
+ * The states by which a list is parted: maintenance is never settled there, and only a list of one kind of work tells
+ * the warranty apart.
+ */
 export function stateTabs(projectType?: string) {
   if (projectType === '2') return underWay
   const warranty = projectType ? [tab('保修中', '4'), tab('保修外', '5')] : [tab('保修', '5')]

@@ -7,7 +7,7 @@ import {
 import type { RowButton } from '@/components/RowButtons.vue'
 import { currentPosition } from '@/platform/location'
 
-export interface VisitField {
+interface VisitField {
   name: keyof SpotOrder & string
   label: string
   as: 'text' | 'time' | 'reason' | 'photos'
