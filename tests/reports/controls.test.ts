@@ -95,3 +95,18 @@ test.each([
   expect(text).toContain(present)
   expect(text).not.toContain(absent)
 })
+
+test.each([
+  ['spotorderehscontrol?spotOrderId=4081', 'service'],
+  ['aftersalesplan?spotOrderId=4080', 'project'],
+])('%s is empty, not broken, where the server sends no list', async (url, as) => {
+  const screen = await openScreen(`/design/xianchang/${url}`, {
+    as,
+    answer: ({ url }) =>
+      /^\/spot\/(spotorderehs|aftersalesplan)\//.test(url)
+        ? Response.json({ code: 200, rows: null, data: { spotOrderAfterSalesPlans: null } })
+        : undefined,
+  })
+  expect(screen.text()).toContain('暂无数据')
+  expect(screen.text()).not.toContain('加载失败')
+})
