@@ -1,3 +1,5 @@
+import { randomUUID } from 'node:crypto'
+
 /** Whoever records can name, with or without an account here. */
 export interface Person {
   user: {
@@ -109,7 +111,7 @@ export const isStaff = ({ roles }: Account) =>
 /** Whether somebody works in a project group, which its area manager leads. */
 export const isOfProjectGroups = ({ roles }: Account) => roles.includes('project') || roles.includes('area')
 
-export const demoPassword = 'demo'
+const demoPassword = 'demo'
 
 const extensionOf = (userId: number, { kind, isRegister = '3' }: Profile, scores: object) => ({
   userId,
@@ -136,6 +138,21 @@ export const createAccounts = (): Account[] =>
       userExtend: extensionOf(userId, profile, roles.length ? scores : {}),
     }
   })
+
+/** Whoever signs in with a new phone number. */
+export const createNewcomer = (userId: number, phonenumber: string): Account => ({
+  password: randomUUID(),
+  user: {
+    userId,
+    userName: phonenumber,
+    nickName: `用户${phonenumber.slice(-4)}`,
+    phonenumber,
+    avatar: '',
+    email: '',
+  },
+  roles: [],
+  userExtend: extensionOf(userId, people.newcomer!, {}),
+})
 
 /** The user id by account name, or by the name of somebody without an account. */
 export function userIdOf(name: string) {

@@ -19,7 +19,7 @@ export function personalCentreCalls(standIn: StandIn) {
   app.post('/business/registermanage/logoffreason', (c) => {
     const account = c.get('account')
     if (!c.req.query('reason')) return refuse(c, '请填写注销原因')
-    if (account.roles.length) return data(c, '2')
+    if (account.roles.length || account.userExtend.registerRoleId) return data(c, '2')
     accounts.splice(accounts.indexOf(account), 1)
     return data(c, '1')
   })

@@ -1,15 +1,19 @@
 import { randomInt, randomUUID } from 'node:crypto'
-import { permissionsOf, type Account } from '../accounts'
+import { createNewcomer, permissionsOf, type Account } from '../accounts'
 import { codePicture } from './codePicture'
 import { tokens } from './tokens'
-import { body, data, ok, refuse, type StandIn } from '../standIn'
+import { body, data, ok, refuse, type Call, type StandIn } from '../standIn'
 
 const newCode = (digits: number) => String(randomInt(10 ** digits)).padStart(digits, '0')
+
+const tokenOf = (c: Call) => (c.req.header('Authorization') ?? '').replace(/^Bearer /, '')
 
 /** Signing in and out, and the check of the token that guards every other call. */
 export function signInCalls({ app, accounts, openPaths }: StandIn) {
   const phoneCodes = new Map<string, string>()
   const pictureCodes = new Map<string, string>()
+  // Counted on, so that nobody gets the number and the traces of a closed account.
+  let lastUserId = Math.max(...accounts.map(({ user }) => user.userId))
 
   const signIn = (account: Account) => {
     const token = randomUUID()
@@ -18,7 +22,7 @@ export function signInCalls({ app, accounts, openPaths }: StandIn) {
   }
 
   app.use('*', async (c, next) => {
-    const userName = tokens.get((c.req.header('Authorization') ?? '').replace(/^Bearer /, ''))
+    const userName = tokens.get(tokenOf(c))
     const account = accounts.find(({ user }) => user.userName === userName)
     if (account) c.set('account', account)
     else if (!openPaths.has(c.req.path.replace('/prod-api', ''))) return refuse(c, '登录状态已过期', 401)
@@ -49,20 +53,7 @@ export function signInCalls({ app, accounts, openPaths }: StandIn) {
     phoneCodes.delete(phone)
     let account = accounts.find(({ user }) => user.phonenumber === phone)
     if (!account) {
-      const userId = 1 + Math.max(...accounts.map(({ user }) => user.userId))
-      account = {
-        password: randomUUID(),
-        user: {
-          userId,
-          userName: phone,
-          nickName: `用户${phone.slice(-4)}`,
-          phonenumber: phone,
-          avatar: '',
-          email: '',
-        },
-        roles: [],
-        userExtend: { ...accounts.find(({ roles }) => !roles.length)!.userExtend, userId },
-      }
+      account = createNewcomer(++lastUserId, phone)
       accounts.push(account)
     }
     return data(c, signIn(account))
@@ -93,7 +84,7 @@ export function signInCalls({ app, accounts, openPaths }: StandIn) {
   })
 
   app.post('/logout', (c) => {
-    tokens.delete((c.req.header('Authorization') ?? '').replace(/^Bearer /, ''))
+    tokens.delete(tokenOf(c))
     return ok(c)
   })
 
