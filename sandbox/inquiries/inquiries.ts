@@ -2,7 +2,7 @@ import type { ServiceOrder } from '@/api/serviceShopCartApi'
 import { isStaff, type Account } from '../accounts'
 import { addressNamed } from '../mall/addresses'
 import { customerRecord } from '../partners/customers'
-import { customerOf } from '../partners/partners'
+import { customerNamed, customerOf } from '../partners/partners'
 import { departmentOf, projectGroupOf, regionOf, staffOf } from '../departments'
 import { steps } from './progress'
 import { quoteCalls, type SetUp } from './quotes'
@@ -179,7 +179,6 @@ export const createInquiries = (): Inquiry[] =>
 
 export function inquiryCalls(standIn: StandIn, setUp: SetUp) {
   const { app, accounts, approvals, inquiries } = standIn
-  const customers = standIn.partners.customers.map((customer) => customerRecord(standIn, customer))
   const customerService = accounts.find(({ roles }) => roles.includes('customer_service'))!.user
 
   /** Who sees which inquiries, and the handling node at which these wait for them. */
@@ -221,7 +220,7 @@ export function inquiryCalls(standIn: StandIn, setUp: SetUp) {
   const quotes = quoteCalls(standIn, {
     ...{ find, setUp, isWith: audiences.project.sees },
     partiesOf: (inquiry) => ({
-      name: customers.find(({ customerId }) => customerId === inquiry.customerId)?.customerName,
+      name: customerNamed(standIn, inquiry.customerId)?.customerName,
       offerBy: directorOf(inquiry)?.nickName,
       offerPhone: accounts.find(({ user }) => user.userId === inquiry.directorId)?.user.phonenumber,
     }),
@@ -230,7 +229,7 @@ export function inquiryCalls(standIn: StandIn, setUp: SetUp) {
   const withRecords = (inquiry: Inquiry) => ({
     ...inquiry,
     opCustomerAddress: addressNamed(standIn, inquiry.addressId),
-    busCustomer: customers.find(({ customerId }) => customerId === inquiry.customerId),
+    busCustomer: customerRecord(standIn, customerNamed(standIn, inquiry.customerId)!),
     regionDept: departmentOf(inquiry.regionDeptId),
     areaDept: departmentOf(inquiry.areaDeptId),
     directorName: directorOf(inquiry)?.nickName,
@@ -271,14 +270,12 @@ export function inquiryCalls(standIn: StandIn, setUp: SetUp) {
       c,
       visibleTo(c.get('account'))
         .map(withRecords)
-        .filter(({ busCustomer }) => {
-          const {
-            baileeName: name,
-            baileePhone: phone,
-            companyName: company,
-          } = { companyName: '', ...busCustomer }
-          return name?.includes(baileeName) && phone?.includes(baileePhone) && company.includes(companyName)
-        }),
+        .filter(
+          ({ busCustomer }) =>
+            busCustomer.baileeName.includes(baileeName) &&
+            busCustomer.baileePhone.includes(baileePhone) &&
+            busCustomer.companyName.includes(companyName),
+        ),
     )
   })
 
@@ -298,7 +295,7 @@ export function inquiryCalls(standIn: StandIn, setUp: SetUp) {
     const orderCategory = Number(form.orderCategory) || 1
     const customerId = role === 'customer' ? customerOf(standIn, account)?.customerId : form.customerId
     if (!categories.includes(orderCategory)) return refuse(c, '咨询单类型错误')
-    if (!customers.some((customer) => same(customer.customerId, customerId))) return refuse(c, '请选择客户')
+    if (!customerNamed(standIn, customerId)) return refuse(c, '请选择客户')
     if (!form.startTime || !form.serviceTime || !form.demand) return refuse(c, '请填写完整的咨询单')
     const orderId = nextId(inquiries, 'orderId')
     inquiries.unshift({

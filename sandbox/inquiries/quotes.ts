@@ -238,7 +238,7 @@ export function quoteCalls(standIn: StandIn, { setUp, find, isWith, partiesOf }:
     const line = await body<QuoteLine>(c)
     return change(c, itemWith(line.materialId), ({ materialList }) =>
       Object.assign(
-        materialList.find(({ materialId }) => materialId === line.materialId)!,
+        materialList.find(({ materialId }) => same(materialId, line.materialId))!,
         line,
       ),
     )
