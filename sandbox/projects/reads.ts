@@ -1,5 +1,5 @@
 import type { Account } from '../accounts'
-import { partyRow, subsOf } from '../bidding/orders'
+import { contractorsOf } from '../bidding/orders'
 import { isOfGroup } from '../departments'
 import { search } from '../records'
 import { seesBuyOrder } from '../purchases/orders'
@@ -90,15 +90,9 @@ export function projectReadCalls(standIn: StandIn) {
       : { ...projectRecord(standIn, project), draftData: JSON.stringify({ nodeSelectList }) }
   })
 
-  const partiesOf = ({ projectId }: Project) =>
-    standIn.bidOrders
-      .filter((order) => order.projectId === projectId)
-      .flatMap((order) => subsOf(standIn, order))
-      .filter(({ status }) => status === '5')
-      .map((party) => partyRow(standIn, party))
   const draft = (project: Project, isStaff: boolean) =>
     isStaff
-      ? { ...projectSubmission(standIn, project), zbdxDataList: partiesOf(project) }
+      ? { ...projectSubmission(standIn, project), zbdxDataList: contractorsOf(standIn, project.projectId) }
       : {
           ...{ project: projectRecord(standIn, project), ...project.selections },
           ...{ nkFeeList: undefined, nkFeeListVoList: undefined },
