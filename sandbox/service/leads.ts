@@ -96,18 +96,9 @@ export const isService = ({ roles }: Account) => roles.includes('customer_servic
 export const forService = (account: Account) =>
   isService(account) ? undefined : '没有权限，请联系管理员授权'
 
-/** The areas that leads and customers are sorted by. */
-function areaCalls({ app }: StandIn) {
-  const children = Object.entries(cities).map(([id, label]) => ({ id: Number(id), label }))
-  const region = { id: 300, label: '华东大区' }
-  app.get('/system/city/list', (c) => data(c, [region, ...children]))
-  app.get('/system/city/selectTreeCityAll', (c) => data(c, [{ ...region, children }]))
-}
-
 export function leadCalls(standIn: StandIn) {
   const { app, accounts } = standIn
   const { leads, effectiveLeads } = standIn.service
-  areaCalls(standIn)
 
   const pool = poolOf(standIn)
   const poolCalls = readCalls(standIn, '/business/potentialResource', pool, {
