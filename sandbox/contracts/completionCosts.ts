@@ -1,5 +1,5 @@
 import { isOfGroup } from '../departments'
-import { total } from '../money'
+import { cents, total } from '../money'
 import { projectNamed } from '../projects/projects'
 import { search } from '../records'
 import { paged, same, type Call, type StandIn } from '../standIn'
@@ -41,8 +41,8 @@ function completionCost(standIn: StandIn, order: CustomerOrder) {
   return {
     ...{ ...aboutProject(standIn, order), projectId, type: projectType === '1' ? '3' : '1' },
     ...{ startTime, endTime, contractAmount, changeAmount, settlementAmount, receivedAmount },
-    ...{ outstandingAmount, costAmount, amountPaid, unpaidAmount: total([costAmount, -amountPaid]) },
-    completionProfitMargin: total([(100 * (settlementAmount - costAmount)) / settlementAmount]),
+    ...{ outstandingAmount, costAmount, amountPaid, unpaidAmount: cents(costAmount - amountPaid) },
+    completionProfitMargin: cents((100 * (settlementAmount - costAmount)) / settlementAmount),
   }
 }
 

@@ -1,6 +1,6 @@
 import { permissionsOf, type Account } from '../accounts'
 import { designOrderRecord, isDrawnBy, isOrderedBy, type DesignOrder } from '../design/orders'
-import { total } from '../money'
+import { cents, total } from '../money'
 import { readCalls, search } from '../records'
 import { body, nextId, now, ok, refuse, type StandIn } from '../standIn'
 import { owed, owedRecord, owedSteps, type OwedBill } from './downstreamBills'
@@ -26,8 +26,8 @@ export function designerBillRecord(standIn: StandIn, bill: DesignerBill, account
   const orders = ordersOf(standIn, bill).map((order) => designOrderRecord(standIn, order))
   const { projectTeamId, projectTeamName, projectContactName, projectContactTel } = orders[0]!
   const orderMoney = total(orders.map(({ totalPrice }) => totalPrice))
-  const platformMoney = total([orderMoney * 0.1])
-  const settleMoney = total([orderMoney, -platformMoney])
+  const platformMoney = cents(orderMoney * 0.1)
+  const settleMoney = cents(orderMoney - platformMoney)
   return {
     ...{ ...bill, projectTeamId, projectTeamName, projectContactName, projectContactTel },
     ...{ orderMoney, platformMoney, settleMoney, busDesignOrders: orders },

@@ -1,6 +1,6 @@
 import type { Account } from '../accounts'
 import { actsForGroup, isOfGroup } from '../departments'
-import { total } from '../money'
+import { cents, total } from '../money'
 import { isOfParty, partyNamed } from '../partners/partners'
 import { isOfCustomer, projectNamed, projectRecord, type Project } from '../projects/projects'
 import type { StoredRecord } from '../records'
@@ -83,14 +83,14 @@ function amounts(
   bills: Billed[],
   invoiced: Billed[],
 ) {
-  const settlementAmount = total([contractAmount, changeAmount, -deductedFrom(order)])
+  const settlementAmount = cents(contractAmount + changeAmount - deductedFrom(order))
   const invoicedAmount = total(invoiced.map(({ scontractPaymentMoney }) => scontractPaymentMoney))
   const receivedAmount = total(bills.map(paidOf))
   return {
     ...{ contractAmount, changeAmount, settlementAmount, invoicedAmount, receivedAmount },
-    uninvoicedAmount: total([settlementAmount, -invoicedAmount]),
-    outstandingAmount: total([settlementAmount, -receivedAmount]),
-    retentionMoney: total([settlementAmount * 0.05]),
+    uninvoicedAmount: cents(settlementAmount - invoicedAmount),
+    outstandingAmount: cents(settlementAmount - receivedAmount),
+    retentionMoney: cents(settlementAmount * 0.05),
   }
 }
 

@@ -1,4 +1,4 @@
-import { total } from '../money'
+import { cents, total } from '../money'
 import { today } from '../standIn'
 
 export interface Payment {
@@ -26,7 +26,7 @@ export const paidOf = ({
 export function paymentRecord(bill: { ctOrderAccountFinances: Payment[] }, amount: number) {
   const paidAmount = paidOf(bill)
   return {
-    ...{ paidAmount, unpaidAmount: total([amount, -paidAmount]) },
+    ...{ paidAmount, unpaidAmount: cents(amount - paidAmount) },
     ...bill.ctOrderAccountFinances.at(-1),
   }
 }
@@ -62,8 +62,8 @@ const shares: Record<number, [explain: string, percent: number][]> = {
 export function instalmentsOf(amount: number, count: 1 | 2 | 7 | 8): Instalment[] {
   let rest = amount
   return shares[count]!.map(([contractPaymentExplain, percent], index) => {
-    const scontractPaymentMoney = index + 1 === count ? rest : total([(amount * percent) / 100])
-    rest = total([rest, -scontractPaymentMoney])
+    const scontractPaymentMoney = index + 1 === count ? rest : cents((amount * percent) / 100)
+    rest = cents(rest - scontractPaymentMoney)
     return {
       contractPaymentNo: `第${index + 1}批`,
       ...{ contractPaymentExplain, scontractPaymentCale: `${percent}%`, scontractPaymentMoney },

@@ -1,6 +1,6 @@
 import type { Account } from '../accounts'
 import { actsForGroup, departmentOf, isOfGroup } from '../departments'
-import { total } from '../money'
+import { cents, total } from '../money'
 import { isOfParty, partyNamed } from '../partners/partners'
 import { projectNamed, projectRecord } from '../projects/projects'
 import { readCalls, search } from '../records'
@@ -68,7 +68,7 @@ export function statementRecord(standIn: StandIn, statement: Statement, account?
     ...{ region, projectDirectorId, projectDirectorName, projectDirectorPhone, settleMoney },
     ...{ companyName: party.name, baileeName: party.user.nickName, baileePhone: party.user.phonenumber },
     ...(account &&
-      owedRecord(statement, total([settleMoney, -deductedFrom(statement)]), account, isCreditor)),
+      owedRecord(statement, cents(settleMoney - deductedFrom(statement)), account, isCreditor)),
     ctXyOrderYuejies: records,
     busProjects: [...projects].map(([projectId, projectName]) => ({ projectId, projectName })),
   }

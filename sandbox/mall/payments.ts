@@ -1,3 +1,4 @@
+import { cents } from '../money'
 import { changeScore } from '../rewards/scores'
 import { simulatedPay } from '../simulatedPay'
 import { body, data, ok, refuse, type Call, type StandIn } from '../standIn'
@@ -55,7 +56,7 @@ export function paymentCalls(standIn: StandIn) {
   app.get('/aliPay/app/payPageByOrderId', (c) => {
     const order = payable(c, c.req.query('orderId'))
     if (!order) return notPayable(c)
-    const total_amount = String(orderRecord(standIn, order).orderPrice - order.integral)
+    const total_amount = String(cents(orderRecord(standIn, order).orderPrice - order.integral))
     return data(c, String(new URLSearchParams({ total_amount, ...startPayment(order) })))
   })
 }

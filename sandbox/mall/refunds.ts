@@ -90,7 +90,7 @@ export function refundCalls(standIn: StandIn) {
       ...(sale.servicePrices ?? []),
       ...fees.map(({ totalPrice }) => Number(totalPrice)),
     ])
-    const actualRefundPrice = Math.max(0, total([goods, -breakContractPrice, -servicePrice]))
+    const actualRefundPrice = Math.max(0, cents(goods - breakContractPrice - servicePrice))
     Object.assign(sale, { breakContractPrice, servicePrice, actualRefundPrice })
   }
 

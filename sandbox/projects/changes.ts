@@ -1,5 +1,6 @@
 import type { Fee } from '@/api/feeApi'
 import { approvalCalls, nodeCalls } from '../approvals'
+import { cents } from '../money'
 import { readCalls } from '../records'
 import { isOfGroup } from '../departments'
 import type { StandIn } from '../standIn'
@@ -8,7 +9,7 @@ import { projectNamed, projectSubmission, type Project } from './projects'
 
 /** The tree with what is asked for now: half of what each node of the management costs. */
 const withApplication = ({ children = [], price = 0, ...node }: Fee): Fee & { priceApply: number } => ({
-  ...{ ...node, price, priceApply: Math.round(price * 50) / 100 },
+  ...{ ...node, price, priceApply: cents(price / 2) },
   children: children.map(withApplication),
 })
 
@@ -70,7 +71,7 @@ export function changeCalls(standIn: StandIn) {
   costs.sample(renovation!, '2026-12-21 14:25:00', { region: '0' })
 
   const management = renovation!.selections.nkFeeList[0]!.children![0]!
-  const payments = [{ id: 1, projectId: 408, applyPaymentPrice: Math.round(management.price! * 50) / 100 }]
+  const payments = [{ id: 1, projectId: 408, applyPaymentPrice: cents(management.price! / 2) }]
   const about = ({ projectId }: (typeof payments)[number]) => projectNamed(standIn, projectId)!
   readCalls(standIn, '/business/project-payment', payments, {
     owns: (payment, account) => isOfGroup(about(payment), account),
@@ -86,7 +87,7 @@ export function changeCalls(standIn: StandIn) {
       {
         ...{ id: 1, paymentId: 1, name: '上海安达机电工程有限公司', bank: '工商银行上海分行' },
         account: '1001184709300067890',
-        payPrice: Math.round(management.price! * 50) / 100,
+        payPrice: cents(management.price! / 2),
         payRemark: '现场管理费首期',
       },
     ],

@@ -2,7 +2,7 @@ import type { Account } from '../accounts'
 import { customerOrderRecord } from '../contracts/orders'
 import { paymentRecord } from '../contracts/payments'
 import { labelOf } from '../dictionaries'
-import { total } from '../money'
+import { cents, total } from '../money'
 import { customerNamed, customerOf, isInTeamOf } from '../partners/partners'
 import { isInWarranty, projectRecord, type Project } from '../projects/projects'
 import { matches, search } from '../records'
@@ -59,7 +59,7 @@ function orderRows(standIn: StandIn, project: Project): Figures[] {
   const { contractAmount, startTime, endTime, warrantyPeriod } = project
   const days = 1 + (Date.parse(endTime) - Date.parse(startTime)) / 86_400_000
   const payDeadline = Number(customerNamed(standIn, project.customerId)!.zhangqi)
-  const retentionMoney = total([contractAmount * 0.05])
+  const retentionMoney = cents(contractAmount * 0.05)
   const complaints = standIn.service.messages.filter(({ projectId }) => projectId === project.projectId)
   const evaluation = standIn.mall.evaluations.find(({ orderId }) => orderId === project.opOrderId)
   return [
@@ -103,7 +103,7 @@ function paymentRows(standIn: StandIn, project: Project): Figures[] {
       ...{ ...aboutProject(standIn, project), closeAmount: money.settlementAmount },
       ...{ changeAmountTickets: money.invoicedAmount, progressivePayment: money.receivedAmount },
       progressivePaymentScale: `${Math.round((100 * money.receivedAmount) / money.settlementAmount)}%`,
-      changeAmountTicketsUnpaid: Math.max(0, total([money.invoicedAmount, -money.receivedAmount])),
+      changeAmountTicketsUnpaid: Math.max(0, cents(money.invoicedAmount - money.receivedAmount)),
       overdueNotPayment: total(overdue.map(({ scontractPaymentMoney }) => scontractPaymentMoney)),
       realPayDate: billsOf(standIn, project)
         .flatMap(({ ctOrderAccountFinances }) => ctOrderAccountFinances)

@@ -2,7 +2,7 @@ import { bidOrderNamed } from '../bidding/orders'
 import { paidOf } from '../contracts/payments'
 import { statementRecord } from '../contracts/statements'
 import { departmentOf } from '../departments'
-import { total } from '../money'
+import { cents, total } from '../money'
 import { categoryNameOf, workTypes } from '../partners/contractors'
 import { partyNamed, type Partners } from '../partners/partners'
 import { projectNamed } from '../projects/projects'
@@ -88,9 +88,9 @@ function workOf(standIn: StandIn, type: Kind, typeId: number, year = '') {
     giveUpOrderCount: dispatched.filter(({ status }) => status === '6').length,
     regretOrderCount: orders.filter(({ wxStatus }) => wxStatus === '10').length,
     ...{ receiveOrderCount: orders.length, receiveOrderAmount, hasSettledAmount },
-    unsettledAmount: Math.max(0, total([receiveOrderAmount, -hasSettledAmount])),
+    unsettledAmount: Math.max(0, cents(receiveOrderAmount - hasSettledAmount)),
     ...{ receiveAmount, receiveHasPayAmount },
-    receiveNoPayAmount: Math.max(0, total([receiveAmount, -receiveHasPayAmount])),
+    receiveNoPayAmount: Math.max(0, cents(receiveAmount - receiveHasPayAmount)),
     regionDeptId: orders.length ? projectNamed(standIn, orders[0]!.projectId)!.regionDeptId : 200,
   }
 }
