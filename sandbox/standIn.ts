@@ -63,6 +63,12 @@ export const refuse = (c: Call, msg: string, code = 500) => c.json({ code, msg }
 export const body = async <Body = Record<string, unknown>>(c: Call): Promise<Partial<Body>> =>
   (await c.req.json().catch(() => ({}))) as Partial<Body>
 
+/** What was sent as a list; nothing where it is none. */
+export async function bodyRows<Row>(c: Call): Promise<Row[]> {
+  const sent: unknown = await c.req.json().catch(() => undefined)
+  return Array.isArray(sent) ? (sent as Row[]) : []
+}
+
 export type Paging = Partial<Record<'pageNum' | 'pageSize', string | number>>
 
 /** One page of the rows; the older calls name the first one 0. */

@@ -6,7 +6,7 @@ import { isOfParty, partyNamed } from '../partners/partners'
 import { projectNamed, projectRecord } from '../projects/projects'
 import { search } from '../records'
 import { spotOrderNamed, startWork, workOf } from '../site/spotOrders'
-import { body, data, ok, refuse, type Call, type StandIn } from '../standIn'
+import { body, bodyRows, data, ok, refuse, same, type Call, type StandIn } from '../standIn'
 import {
   bidOrderNamed,
   bidOrderRecord,
@@ -216,13 +216,13 @@ export function issuerCalls(standIn: StandIn) {
   })
 
   app.put(`${resource}/evaluation2`, async (c) => {
-    const sent: unknown = await c.req.json().catch(() => [])
-    const awards = Array.isArray(sent) ? (sent as Partial<BidOrder>[]) : []
-    const order = actionable(c, awards[0]?.id)
-    const chosen = awards.map(({ bidOrderSub }) => bidOrderSubNamed(standIn, bidOrderSub))
+    const sent = await bodyRows<Partial<BidOrder>>(c)
+    const order = actionable(c, sent[0]?.id)
     if (order?.projectType !== '2') return refuse(c, '当前状态不能确定')
-    const subs = chosen.filter((sub) => sub?.bidOrderId === order.id && sub.status === '4').map((sub) => sub!)
-    if (subs.length < awards.length) return refuse(c, '请选择已接单的下游')
+    const subs = subsOf(standIn, order).filter(
+      ({ id, status }) => status === '4' && sent.some(({ bidOrderSub }) => same(bidOrderSub, id)),
+    )
+    if (subs.length < sent.length) return refuse(c, '请选择已接单的下游')
     Object.assign(order, { status: '8', auditFlag: '', payWay: '1', bidOrderSub: subs[0]!.id })
     for (const sub of subsOf(standIn, order)) sub.status = '6'
     for (const sub of subs) Object.assign(sub, { status: '5', wbAuditFlag: '0' })

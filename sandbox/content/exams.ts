@@ -1,5 +1,5 @@
 import { changeScore } from '../rewards/scores'
-import { body, data, refuse, type StandIn } from '../standIn'
+import { bodyRows, data, refuse, type StandIn } from '../standIn'
 
 type Question = [type: 0 | 1 | 2, text: string, options: string[], correct: string]
 
@@ -70,9 +70,9 @@ export function examCalls(standIn: StandIn) {
     const above = place && results.get(`${user.userId} ${exams[place - 1]!.examId}`)
     if (place && !(above && above.correctAnswerRate >= 60)) return refuse(c, '完成上方考试后即可解锁')
 
-    const answers = Object.values(await body<Record<string, { questionId: number; answer?: string }>>(c))
+    const answers = await bodyRows<{ questionId: number; answer?: string }>(c)
     const right = exam.questions.filter(([, , , correct], index) =>
-      answers.some((given) => given?.questionId === index + 1 && given.answer === correct),
+      answers.some((given) => given.questionId === index + 1 && given.answer === correct),
     ).length
     const correctAnswerRate = Math.round((right / exam.questions.length) * 100)
     if (correctAnswerRate >= 80) changeScore(standIn, user.userId, exam.integral, '通过考试')

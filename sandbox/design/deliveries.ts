@@ -1,4 +1,4 @@
-import { body, data, now, ok, refuse, same, today, type StandIn } from '../standIn'
+import { body, bodyRows, data, now, ok, refuse, same, today, type StandIn } from '../standIn'
 import { isDrawnBy, isOrderedBy } from './orders'
 import { orderSeen } from './reads'
 
@@ -59,7 +59,7 @@ export function deliveryCalls(standIn: StandIn) {
 
   /** The first delivery proposes the dates, the next one hands in the design; later ones replace it. */
   app.post('/design/app/orderReply/addReplyList', async (c) => {
-    const sent = Object.values(await body<Delivery[]>(c)) as Delivery[]
+    const sent = await bodyRows<Delivery>(c)
     const order = orderSeen(standIn, c, sent[0]?.orderId)
     if (!order || !isDrawnBy(order, c.get('account'))) return refuse(c, '设计订单不存在')
     if (!['1', '3', '4', '6'].includes(order.status)) return refuse(c, '当前状态不能提交图纸')

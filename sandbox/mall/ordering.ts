@@ -1,6 +1,6 @@
 import type { Account } from '../accounts'
 import { customerOf } from '../partners/partners'
-import { body, data, nextId, now, refuse, today, type Call, type StandIn } from '../standIn'
+import { body, bodyRows, data, nextId, now, refuse, today, type Call, type StandIn } from '../standIn'
 import { addressNamed } from './addresses'
 import { cartLineRecord, type GoodsLine } from './cart'
 import { placedOrder } from './documents'
@@ -88,8 +88,8 @@ export function orderingCalls(standIn: StandIn) {
   async function place(c: Call, orderFor: (lines: SentLine[]) => Order | undefined) {
     const account = c.get('account')
     if (!certified(account)) return refuse(c, '请先完成企业认证')
-    const sent = (await c.req.json().catch(() => [])) as SentLine[]
-    if (!Array.isArray(sent) || !sent.length) return refuse(c, '请勾选产品')
+    const sent = await bodyRows<SentLine>(c)
+    if (!sent.length) return refuse(c, '请勾选产品')
     const lines = sent.flatMap((line) => {
       const goods = goodsFor(line, account)
       return goods ? [{ sent: line, goods }] : []

@@ -1,5 +1,5 @@
 import type { Account } from '../accounts'
-import { ok, paged, type StandIn } from '../standIn'
+import { bodyRows, ok, paged, type StandIn } from '../standIn'
 
 export interface Search {
   userId: number
@@ -33,7 +33,7 @@ export function searchCalls(standIn: StandIn) {
     ),
   )
   app.post('/app/addLastSearch', async (c) => {
-    const searches: { name: string }[] = await c.req.json()
+    const searches = await bodyRows<{ name: string }>(c)
     for (const { name } of searches.reverse()) rememberSearch(standIn, c.get('account'), name)
     return ok(c)
   })

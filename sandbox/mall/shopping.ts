@@ -1,4 +1,4 @@
-import { data, nextId, ok, paged, refuse, same, type Call, type StandIn } from '../standIn'
+import { body, bodyRows, data, nextId, ok, paged, refuse, same, type Call, type StandIn } from '../standIn'
 import { goodsOf, productsOnSale } from './products'
 
 /** What customers lay into their cart and change there, and what the mall shows them beside it. */
@@ -30,18 +30,18 @@ export function shoppingCalls(standIn: StandIn) {
   }
 
   app.post('/app/addCart', async (c) => {
-    lay(c, await c.req.json())
+    lay(c, (await body<Goods>(c)) as Goods)
     return ok(c)
   })
   app.post('/app/addCartList', async (c) => {
-    for (const goods of await c.req.json<Goods[]>()) lay(c, goods)
+    for (const goods of await bodyRows<Goods>(c)) lay(c, goods)
     return ok(c)
   })
 
   const own = (c: Call, wanted: unknown) =>
     mall.cart.find(({ id, userId }) => same(id, wanted) && userId === c.get('account').user.userId)
   app.post('/app/editCartList', async (c) => {
-    const lines = await c.req.json<{ id: number; num: number }[]>()
+    const lines = await bodyRows<{ id: number; num: number }>(c)
     if (!lines.every(({ id }) => own(c, id))) return refuse(c, '购物车中没有该产品')
     for (const { id, num } of lines) own(c, id)!.num = num
     return ok(c)
