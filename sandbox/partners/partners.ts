@@ -144,7 +144,7 @@ export interface Party {
   typeId: number
 }
 
-const parties = ({ partners: { providers, suppliers, workers } }: StandIn) => [
+export const parties = ({ partners: { providers, suppliers, workers } }: StandIn) => [
   ...providers.map((partner) => ({
     ...{ type: '1', typeId: partner.serviceId, name: partner.companyName, partner },
   })),

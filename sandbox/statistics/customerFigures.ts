@@ -34,8 +34,7 @@ export function customerFigures(standIn: StandIn) {
       unpaidAmount: total(settled.map(({ outstandingAmount }) => outstandingAmount)),
     }
   })
-  return ranked(
-    ranked(ranked(rows, 'orderCount', 'orderCountRanking'), 'orderAmount', 'orderAmountRanking'),
-    ...(['integral', 'integralRanking'] as const),
-  )
+  const byCount = ranked(rows, 'orderCount', 'orderCountRanking')
+  const byAmount = ranked(byCount, 'orderAmount', 'orderAmountRanking')
+  return ranked(byAmount, 'integral', 'integralRanking')
 }

@@ -167,10 +167,10 @@ export function customerLedgerCalls(standIn: StandIn) {
   for (const [rowsOf, ...addresses] of ledgers) {
     for (const [index, address] of addresses.entries()) {
       app.get(`${resource}/${address}`, (c) => {
-        const of = customersOf(standIn, c.get('account'), index === 1).map(({ customerId }) => customerId)
+        const read = customersOf(standIn, c.get('account'), index === 1).map(({ customerId }) => customerId)
         const { startJunGongDate, endJunGongDate, startPayDate, endPayDate, ...query } = c.req.query()
         const rows = projects
-          .filter(({ customerId }) => of.includes(customerId))
+          .filter(({ customerId }) => read.includes(customerId))
           .flatMap((project) => rowsOf(standIn, project))
           .filter((row) => matches(row, query))
           .filter((row) => isWithin(row.constructionEndTimeCh, startJunGongDate, endJunGongDate))
@@ -203,9 +203,9 @@ export function customerLedgerCalls(standIn: StandIn) {
 
   for (const [index, address] of ['getKeFuMyRankList', 'getKeFuMyRankSuperList'].entries()) {
     app.get(`${resource}/${address}`, (c) => {
-      const of = customersOf(standIn, c.get('account'), index === 1).map(({ customerId }) => customerId)
+      const read = customersOf(standIn, c.get('account'), index === 1).map(({ customerId }) => customerId)
       const rows = customerFigures(standIn)
-        .filter(({ customerId }) => of.includes(customerId))
+        .filter(({ customerId }) => read.includes(customerId))
         .map((row) => ({
           ...{ companyName: row.companyName, name: row.baileeName, phone: row.baileePhone },
           ...{ orderCount: row.orderCount, orderCountRank: row.orderCountRanking },

@@ -142,12 +142,12 @@ export function dashboardCalls(standIn: StandIn) {
     const account = c.get('account')
     const { userId } = c.req.query()
     const all = new Set([...customersOf(standIn, account, false), ...customersOf(standIn, account, true)])
-    const of = [...all].filter((one) => !userId || String(one.userId) === userId)
+    const read = [...all].filter((one) => !userId || String(one.userId) === userId)
     return data(
       c,
       customerDashboard(
         standIn,
-        projects.filter((project) => of.some(({ customerId }) => customerId === project.customerId)),
+        projects.filter((project) => read.some(({ customerId }) => customerId === project.customerId)),
       ),
     )
   })

@@ -3,8 +3,8 @@ import { paidOf } from '../contracts/payments'
 import { statementRecord } from '../contracts/statements'
 import { departmentOf } from '../departments'
 import { cents, total } from '../money'
-import { categoryNameOf, workTypes } from '../partners/contractors'
-import { partyNamed, type Partners } from '../partners/partners'
+import { categoryNameOf, workTypes, type AnyPartner } from '../partners/contractors'
+import { parties, partyNamed } from '../partners/partners'
 import { projectNamed } from '../projects/projects'
 import { matches } from '../records'
 import { shareOf, spotOrderNamed } from '../site/spotOrders'
@@ -14,17 +14,11 @@ import { countBy, ranked, type Figures } from './figures'
 import { spreadsheet } from './spreadsheet'
 
 type Kind = '1' | '2' | '3'
-type AnyPartner = Partners['providers' | 'suppliers' | 'workers'][number]
 
 const companies: Record<string, string> = { 1: 'Velmora', 2: 'Ostrel' }
 const readers = ['customer_service', 'project', 'area', 'region', 'deputy_manager']
 
-const partnersOf = ({ partners }: StandIn, kind: Kind) =>
-  kind === '1'
-    ? partners.providers.map((partner) => ({ typeId: partner.serviceId, partner }))
-    : kind === '2'
-      ? partners.suppliers.map((partner) => ({ typeId: partner.supplierId, partner }))
-      : partners.workers.map((partner) => ({ typeId: partner.workerId, partner }))
+const partiesOf = (standIn: StandIn, kind: Kind) => parties(standIn).filter(({ type }) => type === kind)
 
 /** Companies carry their city in their name. */
 const cityOf = (partner: AnyPartner) => ('companyName' in partner ? partner.companyName.slice(0, 2) : '上海')
@@ -96,7 +90,7 @@ function workOf(standIn: StandIn, type: Kind, typeId: number, year = '') {
 }
 
 function partnerFigures(standIn: StandIn, kind: Kind) {
-  const rows = partnersOf(standIn, kind).map(({ typeId, partner }) => {
+  const rows = partiesOf(standIn, kind).map(({ typeId, name, partner }) => {
     const { user, userExtend } = personOf(standIn, partner.userId)!
     const { regionDeptId, ...work } = workOf(standIn, kind, typeId)
     const trade = 'workType' in partner && workTypes().find(({ id }) => id === partner.workType)?.name
@@ -104,7 +98,7 @@ function partnerFigures(standIn: StandIn, kind: Kind) {
     const complaintNumber = complaintsAbout(standIn, kind, typeId)
     return {
       companyName: isCompany ? partner.companyName : '',
-      name: partyNamed(standIn, { type: kind, typeId })!.name,
+      name,
       company: partner.belongCompany
         .split(',')
         .map((code) => companies[code])
@@ -129,11 +123,9 @@ function partnerFigures(standIn: StandIn, kind: Kind) {
       isDisable: userExtend.isRegister === '3' ? '否' : '是',
     }
   })
-  const places = ranked(
-    ranked(ranked(rows, 'creditScore', 'creditScoreRank'), 'integralScore', 'integralScoreRank'),
-    ...(['integratedServiceScore', 'integratedServiceRank'] as const),
-  )
-  return places.map((row) => ({
+  const byCredit = ranked(rows, 'creditScore', 'creditScoreRank')
+  const byPoints = ranked(byCredit, 'integralScore', 'integralScoreRank')
+  return ranked(byPoints, 'integratedServiceScore', 'integratedServiceRank').map((row) => ({
     ...row,
     ...{ integralRanking: row.integratedServiceRank, integratedServiceScoreRank: row.integratedServiceRank },
   }))
@@ -189,11 +181,11 @@ const customerAnalysis = (rows: ReturnType<typeof customerFigures>) => ({
 
 const yearlyFigures = (standIn: StandIn, kind: Kind, year: string) =>
   ranked(
-    partnersOf(standIn, kind)
-      .map(({ typeId, partner }) => {
+    partiesOf(standIn, kind)
+      .map(({ typeId, name, partner }) => {
         const { regionDeptId, receiveOrderCount, hasSettledAmount } = workOf(standIn, kind, typeId, year)
         return {
-          companyName: partyNamed(standIn, { type: kind, typeId })!.name,
+          companyName: name,
           ...{ region: departmentOf(regionDeptId)?.deptName, area: cityOf(partner), year },
           ...{ receiveOrderCount, hasSettledAmount, remark: '' },
         }
