@@ -62,10 +62,11 @@ export function accountCalls({ app, openPaths }: StandIn) {
   for (const [kind, { role, registerRoleId, name, phone }] of Object.entries(kinds)) {
     app.post(`/personalcenter/register/${kind}`, async (c) => {
       const { roles, user, userExtend } = c.get('account')
-      const form = await body<Record<string, string>>(c)
+      const form = await body<Record<string, unknown>>(c)
       if (roles.length && !roles.includes(role)) return refuse(c, '您已注册为其他类型的用户')
-      if (!form[name] || !/^1[3-9]\d{9}$/.test(form[phone] ?? '')) return refuse(c, '名称或联系电话不正确')
-      const city = cities.filter(({ deptId }) => (form.deptIds ?? []).includes(deptId as never))
+      if (!form[name] || !/^1[3-9]\d{9}$/.test(String(form[phone]))) return refuse(c, '名称或联系电话不正确')
+      const chosen = String(form.deptIds ?? '').split(',')
+      const city = cities.filter(({ deptId }) => chosen.includes(String(deptId)))
       told.set(user.userId, { ...form, city: city.map(({ deptName }) => deptName).join() })
       if (userExtend.isRegister !== '3') {
         Object.assign(userExtend, { isRegister: kind === 'customer' ? '1' : '2', registerRoleId })

@@ -126,9 +126,10 @@ function addPartyOrder(
     ...order,
     ...{ status, state: status === '4' ? '3' : state, createdTime: '2026-12-18 10:20:00' },
     addType: project.projectList,
-    ...(state !== '1' || status !== '1'
-      ? { signContractUrl: contract, ctXySignContract: drawnUp(standIn, order, project) }
-      : {}),
+    ...((state !== '1' || status !== '1') && {
+      signContractUrl: contract,
+      ctXySignContract: drawnUp(standIn, order, project),
+    }),
     ...(Number(status) > 2 && { xySignContractUrl: contract }),
     ...(status === '4' && { gsSignContractUrl: contract }),
   })
@@ -178,20 +179,20 @@ const statements: Record<number, number[]> = {
   478: [4381, 4391],
 }
 
-function addStatements({ contracts, ...standIn }: StandIn) {
+function addStatements({ contracts, spotOrders, bidOrderSubs, projects }: StandIn) {
   for (const [key, works] of Object.entries(statements)) {
     const id = Number(key)
     const state = String(id % 10)
     const items = works.map((sourceId): MonthlyItem => {
-      const { projectId, bidOrderSubId } = standIn.spotOrders.find((one) => one.id === sourceId)!
-      const sub = standIn.bidOrderSubs.find((one) => one.id === bidOrderSubId)!
+      const { projectId, bidOrderSubId } = spotOrders.find((one) => one.id === sourceId)!
+      const sub = bidOrderSubs.find((one) => one.id === bidOrderSubId)!
       return {
         ...{ id: sourceId, code: `DD2026${sourceId}`, projectId, source: '1', sourceId },
         ...{ type: sub.type, typeId: sub.typeId, money: Number(sub.hbPrice ?? sub.wbPrice) },
       }
     })
     const { type, typeId, projectId } = items[0]!
-    const { projectName } = standIn.projects.find((one) => one.projectId === projectId)!
+    const { projectName } = projects.find((one) => one.projectId === projectId)!
     const settlement = sampleSettlement(state, projectName, 'party')
     const money = items.reduce((sum, item) => sum + item.money, 0)
     // What is taken off a month of small repairs is small, too.

@@ -36,7 +36,7 @@ export const deductedFrom = ({ subtractionList }: Settlement) =>
   total(subtractionList.map(({ subtractionAmount }) => Number(subtractionAmount)))
 
 /** "1" acts for the platform, "2" is the customer or the party; who only watches is neither. */
-export type Side = '1' | '2' | ''
+type Side = '1' | '2' | ''
 
 export const settlementRecord = <Row extends Settlement>(row: Row, userType: Side) => ({
   ...row,

@@ -17,7 +17,7 @@ interface Stage {
   proportion: string | number | null
 }
 
-const stagesOf = (contract?: StoredRecord) => JSON.parse(String(contract?.paymentMethod ?? '[]')) as Stage[]
+const stagesOf = (contract?: StoredRecord) => JSON.parse(String(contract?.paymentMethod || '[]')) as Stage[]
 
 /** The instalments of a contract; one over everything where it names none. */
 function agreedInstalments({ ctXySignContract, contractAmount }: PartyOrder): Instalment[] {
@@ -67,8 +67,8 @@ export function signingCalls(standIn: StandIn) {
   app.post('/contract/ctxysigncontract/getPdf', async (c) => data(c, await contractDocument(await body(c))))
   app.post('/contract/ctxysigncontract', async (c) => {
     const sent = await body(c)
-    const id = 6001 + contracts.length
     const url = await contractDocument(sent)
+    const id = 6001 + contracts.length
     contracts.push({ ...sent, id, url })
     return data(c, { id, url })
   })

@@ -67,15 +67,14 @@ export function statementRecord(standIn: StandIn, statement: Statement, account?
     ...settlementRecord(statement, isGroup ? '1' : isCreditor ? '2' : ''),
     ...{ region, projectDirectorId, projectDirectorName, projectDirectorPhone, settleMoney },
     ...{ companyName: party.name, baileeName: party.user.nickName, baileePhone: party.user.phonenumber },
-    ...(account &&
-      owedRecord(statement, cents(settleMoney - deductedFrom(statement)), account, isCreditor)),
+    ...(account && owedRecord(statement, cents(settleMoney - deductedFrom(statement)), account, isCreditor)),
     ctXyOrderYuejies: records,
     busProjects: [...projects].map(([projectId, projectName]) => ({ projectId, projectName })),
   }
 }
 
 /** Opens a statement over these items of one party. */
-export function openStatement({ contracts }: StandIn, items: MonthlyItem[]) {
+function openStatement({ contracts }: StandIn, items: MonthlyItem[]) {
   const { type, typeId } = items[0]!
   const id = nextId(contracts.statements)
   contracts.statements.unshift({

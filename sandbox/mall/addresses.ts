@@ -2,7 +2,7 @@ import { isStaff } from '../accounts'
 import { customerOf } from '../partners/partners'
 import { body, data, nextId, ok, paged, refuse, same, type Call, type StandIn } from '../standIn'
 
-export interface Address {
+interface Address {
   id: number
   customerId: number
   provinceName: string

@@ -11,11 +11,11 @@ interface Allocation {
   remark: string
 }
 
-/** Who allocates an order in which of its states, and what that leads to. */
-const steps: Record<string, { role: string; next: string }> = {
-  '0': { role: 'customer_service', next: '1' },
-  '1': { role: 'region', next: '3' },
-  '3': { role: 'area', next: '4' },
+/** Who allocates an order in which of its states, to whom, and the state after it. */
+const steps: Record<string, { role: string; takes: string; next: string }> = {
+  '0': { role: 'customer_service', takes: 'region', next: '1' },
+  '1': { role: 'region', takes: 'area', next: '3' },
+  '3': { role: 'area', takes: 'project', next: '4' },
 }
 
 /** Hands paid orders down the organisation, until somebody of a project group has them and they go to approval. */
@@ -60,10 +60,9 @@ export function allocationCalls(
     const { id, userId, remark, regionDeptId, areaDeptId } = await body<Allocation>(c)
     const subOrder = waiting(c, id)
     if (!subOrder) return notWaiting(c)
-    const { role, next } = steps[subOrder.state]!
+    const { takes, next } = steps[subOrder.state]!
     const deptId = { '0': regionDeptId, '1': areaDeptId }[subOrder.state] ?? subOrder.areaDeptId
     const parentId = subOrder.state === '0' ? undefined : subOrder.regionDeptId
-    const takes = { customer_service: 'region', region: 'area' }[role] ?? 'project'
     if (!departmentOf(deptId) || departmentOf(deptId)!.parentId !== parentId) return refuse(c, '请选择部门')
     if (!peopleOf(deptId, takes).some((one) => one.userId === Number(userId)))
       return refuse(c, '请选择分配人')

@@ -20,7 +20,7 @@ interface StandardLine extends Line {
 }
 
 /** What has been priced for an inquiry. */
-export interface QuotedLine extends Line {
+interface QuotedLine extends Line {
   serviceOrderId: number
   customerAddressId?: Id
   productName: string
@@ -31,7 +31,7 @@ export interface QuotedLine extends Line {
 /** What somebody buys, in the cart and in an order. */
 export type GoodsLine = StandardLine | QuotedLine
 
-export type CartRow = GoodsLine & { userId: number }
+type CartRow = GoodsLine & { userId: number }
 
 interface Quote {
   taxRate: number

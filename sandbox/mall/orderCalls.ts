@@ -1,7 +1,16 @@
+import type { Account } from '../accounts'
 import { isOfGroup } from '../departments'
 import { customerRecord } from '../partners/customers'
 import { data, ok, paged, refuse, type StandIn } from '../standIn'
-import { orderRecord, seesOrder, seesSubOrder, subOrderNamed, subOrderRecord, type SubOrder } from './orders'
+import {
+  orderRecord,
+  seesOrder,
+  seesSubOrder,
+  subOrderNamed,
+  subOrderRecord,
+  type Order,
+  type SubOrder,
+} from './orders'
 
 /** Orders as customers and staff read them, with their refunds, invoices and evaluations. */
 export function orderCalls(standIn: StandIn) {
@@ -25,6 +34,14 @@ export function orderCalls(standIn: StandIn) {
       : refuse(c, '订单不存在')
   })
 
+  /** Whether the order or one of its parts has been laid before the user. */
+  function isApprover(order: Order, account: Account) {
+    const rows: object[] = [order, ...mall.subOrders.filter(({ orderId }) => orderId === order.id)]
+    return standIn.approvals.some(
+      ({ row, turns }) => rows.includes(row) && turns.some(({ approver }) => approver === account),
+    )
+  }
+
   // A row for each sub-order, but filters of the whole order.
   app.get('/opproduct/oporder/list', (c) => {
     const { code = '', customerContactsName = '', status } = c.req.query()
@@ -43,17 +60,10 @@ export function orderCalls(standIn: StandIn) {
   })
   app.get('/opproduct/oporder/:id{[0-9]+}', (c) => {
     const order = mall.orders.find(({ id }) => String(id) === c.req.param('id'))
-    return order && (isApprover(order.id) || seesOrder(standIn, order, c.get('account')))
+    const account = c.get('account')
+    return order && (seesOrder(standIn, order, account) || isApprover(order, account))
       ? data(c, orderRecord(standIn, order))
       : refuse(c, '订单不存在')
-
-    function isApprover(orderId: number) {
-      return standIn.approvals.some(
-        ({ row, turns }) =>
-          turns.some(({ approver }) => approver === c.get('account')) &&
-          [...mall.subOrders.filter((one) => one.orderId === orderId), order].includes(row as SubOrder),
-      )
-    }
   })
 
   app.get('/opproduct/invoice/orderId/:orderId', (c) => {

@@ -8,7 +8,7 @@ import { table } from '../table'
 import { selectionsFor, type Selections } from './controls'
 
 /** The project group that a record belongs to, and its region. */
-export interface Departments {
+interface Departments {
   regionDeptId?: number
   areaDeptId?: number
 }

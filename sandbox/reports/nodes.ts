@@ -73,7 +73,7 @@ function createAcceptances(standIn: StandIn): Acceptance[] {
           ...{ nodecontrolAddress: parties, spotOrderNodecontrolUserList: [] },
         }))
     })
-  return samples.map((sample, index) => ({ ...sample, id: samples.length - index })).reverse()
+  return samples.reverse().map((sample, index) => ({ ...sample, id: index + 1 }))
 }
 
 /** The acceptance of progress nodes: a project group's by the customer, a party's by the project group. */
@@ -147,9 +147,9 @@ export function nodeAcceptanceCalls(standIn: StandIn) {
     if (!row) return refuse(c, '记录不存在')
     const { id, spotOrderId, type, status, ysStatus } = row
     if (status === '3') return refuse(c, '当前状态不能操作')
-    const isTurn =
-      status === '1' ? accepts : (...turn: Parameters<typeof accepts>) => mayFile(standIn, ...turn)
-    if (!isTurn(orderOf(row)!, c.get('account'))) return refuse(c, '没有权限，请联系管理员授权')
+    const [order, account] = [orderOf(row)!, c.get('account')]
+    const isTurn = status === '1' ? accepts(order, account) : mayFile(standIn, order, account)
+    if (!isTurn) return refuse(c, '没有权限，请联系管理员授权')
     Object.assign(row, change, { id, spotOrderId, type, ysStatus, status: String(Number(status) + 1) })
     return ok(c)
   })

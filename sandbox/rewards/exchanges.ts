@@ -13,7 +13,7 @@ export const createGoods = () =>
     { name: '车载灭火器', integral: 200, stock: 0, img: picture('product-extinguisher') },
   ].map((good, index) => ({ productId: index + 1, status: '0', content: good.name, ...good }))
 
-export interface Exchange {
+interface Exchange {
   exchangeId: number
   productId: number
   userId: number

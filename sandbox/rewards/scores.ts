@@ -4,7 +4,7 @@ import { now, paged, personOf, type StandIn } from '../standIn'
 export type Score = 'integralScore' | 'creditScore' | 'integratedServiceScore'
 
 /** A change of one of a user's scores. */
-export interface ScoreEntry {
+interface ScoreEntry {
   recordId: number
   userId: number
   score: Score

@@ -6,7 +6,7 @@ import { body, data, nextId, now, ok, paged, personOf, refuse, type StandIn } fr
 import { table } from '../table'
 
 /** A company that customer service tries to win. */
-export interface Lead extends StoredRecord {
+interface Lead extends StoredRecord {
   resourceId: number
   /** The pool entry that it was picked from. */
   rid?: number
@@ -19,7 +19,7 @@ export interface Lead extends StoredRecord {
 }
 
 /** A lead in the hands of a project group. */
-export interface EffectiveLead {
+interface EffectiveLead {
   effectiveId: number
   visitId: number
   resourceId: number

@@ -11,7 +11,7 @@ interface Part extends Figures<'task'> {
 }
 
 /** What a department is to reach in a period. */
-export interface SalesTask extends Part {
+interface SalesTask extends Part {
   id: number
   /** The task it was split from; 0 at the top. */
   pid: number
