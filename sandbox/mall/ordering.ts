@@ -5,7 +5,7 @@ import { addressNamed } from './addresses'
 import { cartLineRecord, type GoodsLine } from './cart'
 import { placedOrder } from './documents'
 import { customerOfOrder, orderNamed, sheetOf, subOrderRecord, type Order, type SubOrder } from './orders'
-import { goodsOf, priceToday } from './products'
+import { goodsOf, isOnSale, priceToday } from './products'
 
 /** A line as the checkout sends it. */
 interface SentLine {
@@ -28,17 +28,11 @@ const morningOf = (day: number | string) =>
 export function orderingCalls(standIn: StandIn) {
   const { app, mall, inquiries } = standIn
 
-  const isOnSale = (variantId: unknown) =>
-    mall.products.some(
-      ({ status, brandList }) =>
-        status === '3' &&
-        brandList.some(({ brandDetailList }) => brandDetailList.some(({ id }) => id === variantId)),
-    )
   const certified = (account: Account) => customerOf(standIn, account)?.companyCode
 
   app.post('/app/placeorderdirectly', async (c) => {
     const { productBrandDetailId, color = '', num = 1 } = await body<SentLine>(c)
-    if (!productBrandDetailId || !isOnSale(productBrandDetailId)) return refuse(c, '产品不存在或已下架')
+    if (!productBrandDetailId || !isOnSale(mall, productBrandDetailId)) return refuse(c, '产品不存在或已下架')
     return data(c, cartLineRecord(standIn, { id: 0, productBrandDetailId, color, num }))
   })
 
@@ -46,7 +40,7 @@ export function orderingCalls(standIn: StandIn) {
   function goodsFor({ id, serviceType, productBrandDetailId, color, num }: SentLine, account: Account) {
     if (serviceType === '2')
       return mall.cart.find((one) => one.id === id && one.userId === account.user.userId && 'quote' in one)
-    if (!isOnSale(productBrandDetailId) || !(num > 0)) return
+    if (!isOnSale(mall, productBrandDetailId) || !(num > 0)) return
     return { id, productBrandDetailId, color, num, saleCost: priceToday(mall, productBrandDetailId) }
   }
 

@@ -213,6 +213,13 @@ export function goodsOf(products: Product[], variantId: number) {
   throw new Error(`No product has the variant ${variantId}`)
 }
 
+export const isOnSale = ({ products }: StandIn['mall'], variantId: unknown) =>
+  products.some(
+    ({ status, brandList }) =>
+      status === '3' &&
+      brandList.some(({ brandDetailList }) => brandDetailList.some(({ id }) => id === Number(variantId))),
+  )
+
 const runningPromotions = ({ promotions }: StandIn['mall'], product: Product) =>
   promotions.filter(({ productId, status }) => productId === product.id && status === '3')
 

@@ -1,5 +1,5 @@
 import { body, bodyRows, data, nextId, ok, paged, refuse, same, type Call, type StandIn } from '../standIn'
-import { goodsOf, productsOnSale } from './products'
+import { isOnSale, productsOnSale } from './products'
 
 /** What customers lay into their cart and change there, and what the mall shows them beside it. */
 export function shoppingCalls(standIn: StandIn) {
@@ -13,7 +13,6 @@ export function shoppingCalls(standIn: StandIn) {
 
   /** The same goods again raise the number of the line that is there. */
   function lay(c: Call, { productBrandDetailId, num, color = '' }: Goods) {
-    goodsOf(mall.products, Number(productBrandDetailId))
     const { userId } = c.get('account').user
     const laid = mall.cart.find(
       (line) =>
@@ -29,14 +28,14 @@ export function shoppingCalls(standIn: StandIn) {
     }
   }
 
-  app.post('/app/addCart', async (c) => {
-    lay(c, (await body<Goods>(c)) as Goods)
+  function layAll(c: Call, lines: Goods[]) {
+    if (!lines.every((line) => isOnSale(mall, line.productBrandDetailId)))
+      return refuse(c, '产品不存在或已下架')
+    for (const line of lines) lay(c, line)
     return ok(c)
-  })
-  app.post('/app/addCartList', async (c) => {
-    for (const goods of await bodyRows<Goods>(c)) lay(c, goods)
-    return ok(c)
-  })
+  }
+  app.post('/app/addCart', async (c) => layAll(c, [(await body<Goods>(c)) as Goods]))
+  app.post('/app/addCartList', async (c) => layAll(c, await bodyRows<Goods>(c)))
 
   const own = (c: Call, wanted: unknown) =>
     mall.cart.find(({ id, userId }) => same(id, wanted) && userId === c.get('account').user.userId)
