@@ -117,7 +117,10 @@ const extensionOf = (userId: number, { kind, isRegister = '3' }: Profile, scores
   userId,
   isRegister,
   registerRoleId: kind && registration[kind],
-  ...{ integralScore: 0, creditScore: 0, integratedServiceScore: 0, ...scores },
+  integralScore: 0,
+  creditScore: 0,
+  integratedServiceScore: 0,
+  ...scores,
   address: '上海市浦东新区世纪大道100号',
 })
 
@@ -131,8 +134,12 @@ export const createAccounts = (): Account[] =>
     return {
       password: demoPassword,
       user: {
-        ...{ userId, userName, nickName: profile.nickName },
-        ...{ phonenumber: String(13800000101 + index), avatar: '', email: `${userName}@example.com` },
+        userId,
+        userName,
+        nickName: profile.nickName,
+        phonenumber: String(13800000101 + index),
+        avatar: '',
+        email: `${userName}@example.com`,
       },
       roles: [...roles],
       userExtend: extensionOf(userId, profile, roles.length ? scores : {}),
@@ -166,8 +173,12 @@ export const createOthers = (): Person[] =>
     const scores = { integralScore: 860 - index * 12.5, creditScore: 94 - index, integratedServiceScore: 90 }
     return {
       user: {
-        ...{ userId, userName: `user${userId}`, nickName: profile.nickName },
-        ...{ phonenumber: String(13817250000 + userId), avatar: '', email: `user${userId}@example.com` },
+        userId,
+        userName: `user${userId}`,
+        nickName: profile.nickName,
+        phonenumber: String(13817250000 + userId),
+        avatar: '',
+        email: `user${userId}@example.com`,
       },
       userExtend: extensionOf(userId, profile, scores),
     }

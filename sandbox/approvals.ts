@@ -131,9 +131,18 @@ export function approvalCalls<Row extends object>(
     const snapshot = Object.assign(structuredClone(shown(row)), structuredClone(sent)) as StoredRecord
     const turns: Turn[] = []
     return {
-      ...{ approvalId: 1001 + approvals.length, type: typeof type === 'number' ? type : type(snapshot) },
-      ...{ mainId: row[id], row, name: name(row), status: '0', createTime },
-      ...{ submitter, snapshot, turns, chain, calls },
+      approvalId: 1001 + approvals.length,
+      type: typeof type === 'number' ? type : type(snapshot),
+      mainId: row[id],
+      row,
+      name: name(row),
+      status: '0',
+      createTime,
+      submitter,
+      snapshot,
+      turns,
+      chain,
+      calls,
       onTurn: () => process.onTurn?.(row, turns.length, snapshot),
       onEnd(status) {
         if (status === '1') process.onApproved(row, snapshot)
@@ -302,8 +311,12 @@ export function approvalListCalls({ app, approvals }: StandIn) {
     if (!found) return refuse(c, '审批记录不存在')
     const { approvalId, mainId, snapshot } = found.approval
     return data(c, {
-      ...{ ...entry(found), approvalId, mainId, remark: found.turn.remark },
-      ...{ attach: JSON.stringify(snapshot), orderCategory: snapshot.orderCategory },
+      ...entry(found),
+      approvalId,
+      mainId,
+      remark: found.turn.remark,
+      attach: JSON.stringify(snapshot),
+      orderCategory: snapshot.orderCategory,
       content: snapshot.content,
     })
   })
@@ -317,9 +330,19 @@ export function approvalListCalls({ app, approvals }: StandIn) {
     return paged(
       c,
       found.map(({ approvalId, mainId, type, name, status, createTime, snapshot, turns }) => ({
-        ...{ approvalId, mainId, type, name, status, createTime, attach: JSON.stringify(snapshot) },
+        approvalId,
+        mainId,
+        type,
+        name,
+        status,
+        createTime,
+        attach: JSON.stringify(snapshot),
         approvalItems: turns.map(({ itemId, approver, status, remark, approvalTime }) => ({
-          ...{ itemId, userName: approver.user.nickName, status, remark, approvalTime },
+          itemId,
+          userName: approver.user.nickName,
+          status,
+          remark,
+          approvalTime,
         })),
       })),
     )

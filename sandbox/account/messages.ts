@@ -25,15 +25,22 @@ export const createNotices = (): Notice[] =>
       ['节日服务安排', '元旦期间值班热线 24 小时开通，紧急报修两小时内响应。', everybody],
     ] as const
   ).map(([messageTitle, messageContent, userId], index) => ({
-    ...{ messageId: index + 1, messageTitle, messageContent, userId },
+    messageId: index + 1,
+    messageTitle,
+    messageContent,
+    userId,
     createTime: `2026-12-${23 - index} 09:30:00`,
     readBy: new Set(),
   }))
 
 export function notify({ notices }: StandIn, userId: number, messageTitle: string, messageContent: string) {
   notices.unshift({
-    ...{ messageId: notices.length + 1, messageTitle, messageContent, userId },
-    ...{ createTime: now(), readBy: new Set() },
+    messageId: notices.length + 1,
+    messageTitle,
+    messageContent,
+    userId,
+    createTime: now(),
+    readBy: new Set(),
   })
 }
 

@@ -115,9 +115,13 @@ export function issuerCalls(standIn: StandIn) {
       project,
     )
     return data(c, {
-      ...{ cgfCompanyName: '上海Velmora场所服务有限公司', cgfAddress: '上海市浦东新区世纪大道88号' },
-      ...{ address: '上海市浦东新区世纪大道88号', startTime },
-      ...{ projectDirectorName, projectDirectorPhone, projectDirectorEmail },
+      cgfCompanyName: '上海Velmora场所服务有限公司',
+      cgfAddress: '上海市浦东新区世纪大道88号',
+      address: '上海市浦东新区世纪大道88号',
+      startTime,
+      projectDirectorName,
+      projectDirectorPhone,
+      projectDirectorEmail,
     })
   })
 
@@ -144,8 +148,15 @@ export function issuerCalls(standIn: StandIn) {
     issue(
       standIn,
       {
-        ...{ nodeSelect: '', zbData: '{}', projectName: '', zbdxData: '', ...known },
-        ...{ regionDeptId, areaDeptId, typeDispatch: '2', auditFlag: maintenance ? '1' : '' },
+        nodeSelect: '',
+        zbData: '{}',
+        projectName: '',
+        zbdxData: '',
+        ...known,
+        regionDeptId,
+        areaDeptId,
+        typeDispatch: '2',
+        auditFlag: maintenance ? '1' : '',
         projectType: maintenance ? '2' : project.projectType,
         signatureFile: '/files/sample/safety-rules.pdf',
       },

@@ -15,8 +15,15 @@ export function messageCalls(standIn: StandIn) {
   const { app } = standIn
   const messages: Message[] = [
     {
-      ...{ id: 1, bidOrderId: 403, type: '1', senderName: '孙立群', recipientName: '', senderId: 108 },
-      ...{ content: '电梯厅只能夜间施工，请按此报价。', contentUrl: '', sendTime: '2026-12-23 10:15:00' },
+      id: 1,
+      bidOrderId: 403,
+      type: '1',
+      senderName: '孙立群',
+      recipientName: '',
+      senderId: 108,
+      content: '电梯厅只能夜间施工，请按此报价。',
+      contentUrl: '',
+      sendTime: '2026-12-23 10:15:00',
     },
   ]
   const orderFor = (c: Call, id: unknown) => {
@@ -55,8 +62,16 @@ export function messageCalls(standIn: StandIn) {
     if (type === '2' && !recipient) return refuse(c, '请选择发送对象')
     const { userId: senderId, nickName: senderName } = c.get('account').user
     messages.unshift({
-      ...{ id: messages.length + 1, bidOrderId: order.id, type, content, contentUrl, senderId, senderName },
-      ...{ recipientId: recipient?.typeId, recipientName: recipient?.zbdx ?? '', sendTime: now() },
+      id: messages.length + 1,
+      bidOrderId: order.id,
+      type,
+      content,
+      contentUrl,
+      senderId,
+      senderName,
+      recipientId: recipient?.typeId,
+      recipientName: recipient?.zbdx ?? '',
+      sendTime: now(),
     })
     return ok(c)
   })

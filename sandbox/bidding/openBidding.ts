@@ -9,7 +9,10 @@ export function openBiddingCalls(standIn: StandIn) {
   const chain = ['region', 'deputy_manager']
 
   approvalCalls(standIn, resource, {
-    ...{ type: 5, chain, rows: standIn.bidOrders, id: 'id' as const },
+    type: 5,
+    chain,
+    rows: standIn.bidOrders,
+    id: 'id' as const,
     name: ({ projectName }) => `${projectName}招标`,
     shown: (order) => bidOrderSubmission(standIn, order),
     onApproved(order) {
@@ -20,7 +23,10 @@ export function openBiddingCalls(standIn: StandIn) {
   }).sample(bidOrderNamed(standIn, 491)!, '2026-12-23 13:20:00', { region: '0' })
 
   approvalCalls(standIn, resource, {
-    ...{ type: 6, chain, rows: standIn.bidOrderSubs, id: 'id' as const },
+    type: 6,
+    chain,
+    rows: standIn.bidOrderSubs,
+    id: 'id' as const,
     name: (sub) => `${bidOrderNamed(standIn, sub.bidOrderId)!.projectName}投标`,
     shown: (sub) => offerSubmission(standIn, sub),
     onApproved(sub) {

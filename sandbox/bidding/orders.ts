@@ -81,8 +81,13 @@ export function selectionsText(selections: Selections) {
   const { riskSelectList, qualitySelectList, ehsSelectList, constructionSelectList } = selections
   const { materialSelectList, nkFeeList, qelmaterialbrandList } = selections
   return JSON.stringify({
-    ...{ riskSelectList, qualitySelectList, materialSelectList, nkFeeList },
-    ...{ qelmaterialbrandList, ehsSelectList, constructionSelectList },
+    riskSelectList,
+    qualitySelectList,
+    materialSelectList,
+    nkFeeList,
+    qelmaterialbrandList,
+    ehsSelectList,
+    constructionSelectList,
   })
 }
 
@@ -98,8 +103,11 @@ export function partyRow(standIn: StandIn, { type, typeId }: Party) {
     typeId,
     zbdx: party.name,
     lb: categories[type] ?? workTypes().find(({ id }) => id === trade)?.name ?? '',
-    ...{ lxr: party.user.nickName, lxdh: party.user.phonenumber },
-    ...{ xyf: creditScore, zhf: integratedServiceScore, zq: party.partner.zhangqi },
+    lxr: party.user.nickName,
+    lxdh: party.user.phonenumber,
+    xyf: creditScore,
+    zhf: integratedServiceScore,
+    zq: party.partner.zhangqi,
   }
 }
 
@@ -128,8 +136,11 @@ export const contractorsOf = (standIn: StandIn, projectId: number) =>
 export function bidOrderSubmission(standIn: StandIn, order: BidOrder) {
   const { zbzdjPrice = 0 } = order
   return {
-    ...{ ...bidOrderRecord(standIn, order), taxRate: 9, xmzNoticeUrl: '/files/sample/quotation.pdf' },
-    ...{ bhszbzdjPrice: zbzdjPrice, zbzdjPrice: Math.round(zbzdjPrice * 109) / 100 },
+    ...bidOrderRecord(standIn, order),
+    taxRate: 9,
+    xmzNoticeUrl: '/files/sample/quotation.pdf',
+    bhszbzdjPrice: zbzdjPrice,
+    zbzdjPrice: Math.round(zbzdjPrice * 109) / 100,
   }
 }
 
@@ -145,7 +156,10 @@ export function invite(standIn: StandIn, order: BidOrder, parties: Party[], stat
   for (const party of parties) {
     bidOrderSubs.unshift({
       ...partyRow(standIn, party),
-      ...{ id: nextId(bidOrderSubs), bidOrderId: order.id, status, hbTime: '' },
+      id: nextId(bidOrderSubs),
+      bidOrderId: order.id,
+      status,
+      hbTime: '',
       hbData: order.projectType === '2' ? '' : order.zbData,
     })
   }

@@ -28,7 +28,8 @@ const partyOfProject = (projectId: number): Party =>
   projectId === 407 ? supplier : [433, 434, 435, 436].includes(projectId) ? worker : service
 
 const documents = {
-  ...{ zbFile: '/files/sample/tender.pdf', jdFile: '/files/sample/schedule.pdf' },
+  zbFile: '/files/sample/tender.pdf',
+  jdFile: '/files/sample/schedule.pdf',
   acceptanceDocuments: '/files/sample/schedule.pdf',
   signatureFile: '/files/sample/safety-rules.pdf',
 }
@@ -38,14 +39,26 @@ const projectFields = (standIn: StandIn, project: Project) => {
   const { projectId, regionDeptId, areaDeptId, projectCode, projectName, projectAddress } = record
   const { startTime, endTime, projectDirectorName, projectDirectorPhone, projectType } = record
   return {
-    ...{ projectId, regionDeptId, areaDeptId, projectCode, projectName, projectAddress, startTime, endTime },
-    ...{ projectDirectorName, projectDirectorPhone, projectType },
+    projectId,
+    regionDeptId,
+    areaDeptId,
+    projectCode,
+    projectName,
+    projectAddress,
+    startTime,
+    endTime,
+    projectDirectorName,
+    projectDirectorPhone,
+    projectType,
   }
 }
 
 /** An offer at the guide price, with its tax. */
 const offerOf = ({ type }: Party, price: number) => ({
-  ...{ hzjPrice: price, qdPrice: 0, taxRate: type === '3' ? 0 : 0.09, hbTime: '2026-12-22 11:20:00' },
+  hzjPrice: price,
+  qdPrice: 0,
+  taxRate: type === '3' ? 0 : 0.09,
+  hbTime: '2026-12-22 11:20:00',
   hbPrice: Math.round(price * (type === '3' ? 100 : 109)) / 100,
   signatureFile: documents.signatureFile,
 })
@@ -60,12 +73,18 @@ function add(
 ) {
   const rows = parties.map((party) => partyRow(standIn, party))
   const subs = parties.map((party, index) => ({
-    ...{ ...rows[index]!, id: 10 * order.id + Number(party.type), bidOrderId: order.id },
-    ...{ status: subStatus, hbData: order.zbData, hbTime: '', ...share(party) },
+    ...rows[index]!,
+    id: 10 * order.id + Number(party.type),
+    bidOrderId: order.id,
+    status: subStatus,
+    hbData: order.zbData,
+    hbTime: '',
+    ...share(party),
   }))
   const isAwarded = order.status === '8'
   standIn.bidOrders.push({
-    ...{ ...(order as BidOrder), zbdxData: JSON.stringify(rows) },
+    ...(order as BidOrder),
+    zbdxData: JSON.stringify(rows),
     ...(isAwarded && { bidOrderSub: subs[0]!.id, zbjgPrice: subs[0]!.hbPrice }),
   })
   // Its parties hear of an order once it is out.
@@ -85,8 +104,14 @@ function addProjectWork(standIn: StandIn) {
     add(
       standIn,
       {
-        ...{ ...projectFields(standIn, project), ...documents, ...stage, id: projectId, typeDispatch: '2' },
-        ...{ type: party.type, zbData: selectionsText(selections), zbzdjPrice: price },
+        ...projectFields(standIn, project),
+        ...documents,
+        ...stage,
+        id: projectId,
+        typeDispatch: '2',
+        type: party.type,
+        zbData: selectionsText(selections),
+        zbzdjPrice: price,
         nodeSelect: JSON.stringify(selections.nodeSelectList),
         yuyueTime: projectType === '0' ? `${project.startTime} 09:00:00` : '',
         // Chosen with the award.
@@ -121,7 +146,12 @@ function addMaintenanceWork(standIn: StandIn) {
     add(
       standIn,
       {
-        ...{ ...maintenanceFields(standIn, id), ...stage, id, typeDispatch: '2', type: '1', payWay: '1' },
+        ...maintenanceFields(standIn, id),
+        ...stage,
+        id,
+        typeDispatch: '2',
+        type: '1',
+        payWay: '1',
         auditFlag: ['6', '7'].includes(stage.status) ? '1' : '',
       },
       everyKind,
@@ -151,9 +181,20 @@ function addTenders(standIn: StandIn) {
     add(
       standIn,
       {
-        ...{ ...projectFields(standIn, model), ...documents, id, status, projectId: undefined, projectName },
-        ...{ projectCode: `ZB2026${id}`, typeDispatch: '1', type: '1', auditFlag: '' },
-        ...{ bmEndTime: '2026-12-28', hbEndTime: '2026-12-31', projectType: '1', zbzdjPrice: root!.price! },
+        ...projectFields(standIn, model),
+        ...documents,
+        id,
+        status,
+        projectId: undefined,
+        projectName,
+        projectCode: `ZB2026${id}`,
+        typeDispatch: '1',
+        type: '1',
+        auditFlag: '',
+        bmEndTime: '2026-12-28',
+        hbEndTime: '2026-12-31',
+        projectType: '1',
+        zbzdjPrice: root!.price!,
         zbData: selectionsText({
           ...model.selections,
           nkFeeList: [{ ...root!, itemName: projectName }],
@@ -181,11 +222,23 @@ function maintenanceFields(standIn: StandIn, id: number) {
     ({ projectId }) => projectId === maintenance.projectId,
   )!
   return {
-    ...{ orderMaintenanceId: id, orderMaintenanceCode: record.code, regionDeptId, areaDeptId },
-    ...{ projectType: '2', projectType2: record.projectType, yuyueTime: record.doorTime },
-    ...{ projectName: record.projectName, projectCode: record.projectCode },
-    ...{ projectAddress: record.orderAddress, projectDirectorName: record.directorName },
-    ...{ projectDirectorPhone: record.directorPhone, bxReason: record.bxReason, files: record.files },
-    ...{ zbData: record.draftData, zbData2: record.zbData2, nodeSelect: '', wbAcceptanceType: '1' },
+    orderMaintenanceId: id,
+    orderMaintenanceCode: record.code,
+    regionDeptId,
+    areaDeptId,
+    projectType: '2',
+    projectType2: record.projectType,
+    yuyueTime: record.doorTime,
+    projectName: record.projectName,
+    projectCode: record.projectCode,
+    projectAddress: record.orderAddress,
+    projectDirectorName: record.directorName,
+    projectDirectorPhone: record.directorPhone,
+    bxReason: record.bxReason,
+    files: record.files,
+    zbData: record.draftData,
+    zbData2: record.zbData2,
+    nodeSelect: '',
+    wbAcceptanceType: '1',
   }
 }

@@ -27,7 +27,11 @@ const article =
   (first: number) =>
   ([category, title, img, points]: (typeof lessons)[number], index: number) => ({
     articleId: first + index,
-    ...{ type: 0, category, title, img: picture(img), integral: 2 },
+    type: 0,
+    category,
+    title,
+    img: picture(img),
+    integral: 2,
     content: `<p>${title}，记住这几步：</p><ol>${points.map((point) => `<li>${point}</li>`).join('')}</ol>
 <p>学完后试着讲给同事听，记得更牢。</p>`,
   })
@@ -43,7 +47,10 @@ const knowledge = [
   ['门禁刷卡无反应', '检查读卡器指示灯；不亮时测量 12V 供电，常亮时重启控制器。'],
 ].map(([title, text], index) => ({
   articleId: index + 1,
-  ...{ type: 0, category: '1', title, content: `<h2>${title}</h2><p>${text}</p>` },
+  type: 0,
+  category: '1',
+  title,
+  content: `<h2>${title}</h2><p>${text}</p>`,
 }))
 
 /** What people learn from: the articles of the college, which give credit once, and the knowledge base. */

@@ -48,7 +48,10 @@ export function consultCalls({ app, accounts }: StandIn) {
       if (!asked.demand) return refuse(c, '请填写内容')
       records.unshift({
         ...(asked as Question),
-        ...{ userId: c.get('account').user.userId, status: 0, createTime: now(), [id]: records.length + 1 },
+        userId: c.get('account').user.userId,
+        status: 0,
+        createTime: now(),
+        [id]: records.length + 1,
       })
       return ok(c)
     })
@@ -59,19 +62,28 @@ export function consultCalls({ app, accounts }: StandIn) {
     'consultId',
     [
       {
-        ...{ userId, status: 0, createTime: '2026-12-23 09:20:00', serviceType: 1 },
+        userId,
+        status: 0,
+        createTime: '2026-12-23 09:20:00',
+        serviceType: 1,
         demand: '三楼会议室空调漏水，天花板已经有水渍，希望尽快上门看看。',
         imageUrl: [picture('case-meeting-room.svg'), picture('case-corridor.svg')].join(),
         videoUrl: picture('case-reception.webm'),
       },
       {
-        ...{ userId, status: 1, createTime: '2026-12-18 14:05:00', serviceType: 2 },
+        userId,
+        status: 1,
+        createTime: '2026-12-18 14:05:00',
+        serviceType: 2,
         demand: '接待区想换一种风格，大约 60 平方米，需要多长时间？',
         imageUrl: picture('case-reception.svg'),
         serviceFeedback: '您好，60 平方米的接待区通常需要 10 天左右，设计师明天与您联系。',
       },
       {
-        ...{ userId, status: 2, createTime: '2026-12-02 10:40:00', serviceType: 4 },
+        userId,
+        status: 2,
+        createTime: '2026-12-02 10:40:00',
+        serviceType: 4,
         demand: '机房可以在周末割接吗？',
         serviceFeedback: '可以，已安排周六晚上。',
       },
@@ -84,7 +96,10 @@ export function consultCalls({ app, accounts }: StandIn) {
     [
       { userId, status: 0, createTime: '2026-12-22 16:30:00', demand: '希望账单可以按楼层导出。' },
       {
-        ...{ userId, status: 1, createTime: '2026-12-10 11:15:00', demand: '师傅很准时，现场也收拾得干净。' },
+        userId,
+        status: 1,
+        createTime: '2026-12-10 11:15:00',
+        demand: '师傅很准时，现场也收拾得干净。',
         serviceFeedback: '谢谢您的认可，我们已转告项目团队。',
       },
     ],

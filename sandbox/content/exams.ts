@@ -54,7 +54,9 @@ export function examCalls(standIn: StandIn) {
     data(
       c,
       find(c.req.param('id'))?.questions.map(([questionType, questionName, options], index) => ({
-        ...{ questionId: index + 1, questionType, questionName },
+        questionId: index + 1,
+        questionType,
+        questionName,
         options: options.map((optionDescribe, at) => ({ optionName: 'ABCD'[at], optionDescribe })),
       })),
     ),
@@ -77,7 +79,8 @@ export function examCalls(standIn: StandIn) {
     const correctAnswerRate = Math.round((right / exam.questions.length) * 100)
     if (correctAnswerRate >= 80) changeScore(standIn, user.userId, exam.integral, '通过考试')
     results.set(`${user.userId} ${exam.examId}`, {
-      ...{ examCount: (before?.examCount ?? 0) + 1, correctAnswerRate },
+      examCount: (before?.examCount ?? 0) + 1,
+      correctAnswerRate,
     })
     return data(c, correctAnswerRate)
   })

@@ -81,7 +81,8 @@ export function homeCalls(standIn: StandIn) {
 
   const pageActivities = [
     {
-      ...{ id: 1, pic: picture('case-meeting-room.svg') },
+      id: 1,
+      pic: picture('case-meeting-room.svg'),
       pageActivityJumpList: [{ id: 1, name: '查看产品', appPc: '/design/product/ywProduct' }],
     },
   ]

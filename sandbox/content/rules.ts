@@ -14,11 +14,19 @@ interface Rule {
 }
 
 const folder = (rulesId: number, parentId: number, rulesName: string, img: string): Rule => ({
-  ...{ rulesId, parentId, rulesName, img: cover(img), isFile: true },
+  rulesId,
+  parentId,
+  rulesName,
+  img: cover(img),
+  isFile: true,
 })
 
 const text = (rulesId: number, parentId: number, rulesName: string, img: string, points: string[]): Rule => ({
-  ...{ rulesId, parentId, rulesName, img: cover(img), isFile: false },
+  rulesId,
+  parentId,
+  rulesName,
+  img: cover(img),
+  isFile: false,
   content: `<h2>${rulesName}</h2><ol>${points.map((point) => `<li>${point}</li>`).join('')}</ol>`,
 })
 

@@ -29,7 +29,8 @@ export function contractApprovalCalls(standIn: StandIn) {
   function owedCalls<Row extends OwedBill>({ resource, sees, ...bills }: Owed<Row>) {
     const approvals = approvalCalls<Row>(standIn, resource, {
       ...bills,
-      ...{ id: 'id' as keyof Row & string, chain },
+      id: 'id' as keyof Row & string,
+      chain,
       mayOffer: (bill, account) =>
         bill.status === '1' && authorityOf(account, false).includes('1') && sees(bill, account),
       onTurn: (bill) => void (bill.status = '2'),
@@ -41,26 +42,36 @@ export function contractApprovalCalls(standIn: StandIn) {
       if (bill.status === '2') approvals.sample(bill, '2026-12-22 14:05:00', { region: '0' })
   }
   owedCalls<Statement>({
-    ...{ type: 11, resource: '/contract/yuejie', rows: statements, name: ({ code }) => `月结账单${code}` },
+    type: 11,
+    resource: '/contract/yuejie',
+    rows: statements,
+    name: ({ code }) => `月结账单${code}`,
     shown: (statement) => statementRecord(standIn, statement),
     sees: (statement, account) => seesStatement(standIn, statement, account),
   })
   owedCalls({
-    ...{ type: 12, resource: '/contract/ctxyorderaccounthetong', rows: partyBills },
+    type: 12,
+    resource: '/contract/ctxyorderaccounthetong',
+    rows: partyBills,
     name: ({ ctXyOrderId, contractPaymentNo }) =>
       `${projectNameOf(orderOf(ctXyOrderId))}合同账单${contractPaymentNo}`,
     shown: (bill) => partyBillRecord(standIn, bill),
     sees: ({ ctXyOrderId }, account) => seesPartyOrder(standIn, orderOf(ctXyOrderId), account),
   })
   owedCalls({
-    ...{ type: 24, resource: '/design/designorderaccount', rows: designerBills },
+    type: 24,
+    resource: '/design/designorderaccount',
+    rows: designerBills,
     name: ({ code }) => `设计账单${code}`,
     shown: (bill) => designerBillRecord(standIn, bill),
     sees: (bill, account) => seesDesignerBill(standIn, bill, account),
   })
 
   const contracts = approvalCalls(standIn, '/contract/ctxyorder', {
-    ...{ type: 23, rows: partyOrders, id: 'id', chain },
+    type: 23,
+    rows: partyOrders,
+    id: 'id',
+    chain,
     name: (order) => `${projectNameOf(order)}下游合同`,
     shown: (order) => partyOrderRecord(standIn, order),
     mayOffer: (order, account) =>

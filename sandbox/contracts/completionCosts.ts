@@ -39,9 +39,19 @@ function completionCost(standIn: StandIn, order: CustomerOrder) {
     ...items.filter(({ id }) => paidItems.includes(String(id))).map(({ money }) => money),
   ])
   return {
-    ...{ ...aboutProject(standIn, order), projectId, type: projectType === '1' ? '3' : '1' },
-    ...{ startTime, endTime, contractAmount, changeAmount, settlementAmount, receivedAmount },
-    ...{ outstandingAmount, costAmount, amountPaid, unpaidAmount: cents(costAmount - amountPaid) },
+    ...aboutProject(standIn, order),
+    projectId,
+    type: projectType === '1' ? '3' : '1',
+    startTime,
+    endTime,
+    contractAmount,
+    changeAmount,
+    settlementAmount,
+    receivedAmount,
+    outstandingAmount,
+    costAmount,
+    amountPaid,
+    unpaidAmount: cents(costAmount - amountPaid),
     completionProfitMargin: cents((100 * (settlementAmount - costAmount)) / settlementAmount),
   }
 }

@@ -35,14 +35,19 @@ interface Step {
 /** By the state that the step leads to; paying leads to "6". */
 const steps: Record<string, Step> = {
   2: {
-    ...{ from: ['1'], by: 'group', time: 'projectTeamConfirmTime' },
-    ...{ needs: ['projectTeamLatestPayTime'], brings: ['payType', 'payTypeBoolean'] },
+    from: ['1'],
+    by: 'group',
+    time: 'projectTeamConfirmTime',
+    needs: ['projectTeamLatestPayTime'],
+    brings: ['payType', 'payTypeBoolean'],
   },
   3: { from: ['2'], by: 'customer', time: 'customerConfirmTime' },
   4: { from: ['3'], by: 'group', time: 'projectTeamApplyInvoiceTime' },
   5: { from: ['4'], by: 'finance', time: 'financeInvoiceUploadTime', needs: ['financeInvoiceUrl'] },
   7: {
-    ...{ from: ['5', '6'], by: 'finance', time: 'financeConfirmTime' },
+    from: ['5', '6'],
+    by: 'finance',
+    time: 'financeConfirmTime',
     needs: ['financeConfirmMoney', 'financeConfirmMoneyCertificateUrl'],
   },
 }
@@ -73,10 +78,12 @@ export function customerBillCalls(standIn: StandIn) {
   const { find } = readCalls(standIn, resource, customerBills, {
     owns: (bill, account) => seesCustomerOrder(standIn, orderOf(bill), account),
     join: (bill) => ({
-      ...{ ...bill, ...aboutProject(standIn, orderOf(bill)) },
+      ...bill,
+      ...aboutProject(standIn, orderOf(bill)),
       contractAmount: projectNamed(standIn, orderOf(bill).projectId)!.contractAmount,
       ...paymentRecord(bill, bill.scontractPaymentMoney),
-      ...{ estimatedTime: payableUntil(), payTypeBoolean: true },
+      estimatedTime: payableUntil(),
+      payTypeBoolean: true,
     }),
   })
 
@@ -93,7 +100,8 @@ export function customerBillCalls(standIn: StandIn) {
     Object.assign(bill, { status: sent.status, [time]: now() })
     if (sent.status === '7') {
       bill.ctOrderAccountFinances.push({
-        ...{ financePayTime: now(), financePayMoney: Number(sent.financeConfirmMoney) },
+        financePayTime: now(),
+        financePayMoney: Number(sent.financeConfirmMoney),
         financePayMoneyCertificateUrl: String(sent.financeConfirmMoneyCertificateUrl),
       })
     }

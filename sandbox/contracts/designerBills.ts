@@ -29,8 +29,15 @@ export function designerBillRecord(standIn: StandIn, bill: DesignerBill, account
   const platformMoney = cents(orderMoney * 0.1)
   const settleMoney = cents(orderMoney - platformMoney)
   return {
-    ...{ ...bill, projectTeamId, projectTeamName, projectContactName, projectContactTel },
-    ...{ orderMoney, platformMoney, settleMoney, busDesignOrders: orders },
+    ...bill,
+    projectTeamId,
+    projectTeamName,
+    projectContactName,
+    projectContactTel,
+    orderMoney,
+    platformMoney,
+    settleMoney,
+    busDesignOrders: orders,
     ...(account && owedRecord(bill, settleMoney, account, orders[0]!.designUserId === account.user.userId)),
   }
 }
@@ -46,7 +53,8 @@ export function designerBillCalls(standIn: StandIn) {
   })
 
   owedSteps(standIn, resource, {
-    ...{ find, next: { 3: '4', 7: '4', 4: '5' } },
+    find,
+    next: { 3: '4', 7: '4', 4: '5' },
     isCreditor: (bill, { user }) => ordersOf(standIn, bill)[0]!.designUserId === user.userId,
     onPaid(bill) {
       for (const order of ordersOf(standIn, bill)) order.billType = '3'
@@ -68,7 +76,10 @@ export function designerBillCalls(standIn: StandIn) {
     if (!orders.every(isOfFirst)) return refuse(c, '请选择同一项目组的订单')
     const id = nextId(designerBills)
     designerBills.unshift({
-      ...{ ...owed('1'), id, code: `SZ202612${id}`, applyTime: now() },
+      ...owed('1'),
+      id,
+      code: `SZ202612${id}`,
+      applyTime: now(),
       designOrderIds: orders.map((order) => order.id).join(','),
     })
     for (const order of orders) order.billType = '2'

@@ -32,11 +32,14 @@ export const authorityOf = (account: Account, isCreditor: boolean) => [
 /** What every list of such bills says of their state and payments to the user. */
 export const owedRecord = (bill: OwedBill, amount: number, account: Account, isCreditor: boolean) => ({
   ...paymentRecord(bill, amount),
-  ...{ authorityList: authorityOf(account, isCreditor), estimatedTime: payableUntil() },
+  authorityList: authorityOf(account, isCreditor),
+  estimatedTime: payableUntil(),
 })
 
 export const owed = (status: string): Omit<OwedBill, 'id'> => ({
-  ...{ status, heyueInvoiceUrl: '', ctOrderAccountFinances: [] },
+  status,
+  heyueInvoiceUrl: '',
+  ctOrderAccountFinances: [],
 })
 
 /** Bills a signed order in its instalments; without any in one sum. */
@@ -91,7 +94,9 @@ export function owedSteps<Bill extends OwedBill>(
       if (!(financePayMoney > 0)) return refuse(c, '财务付款金额不能为空')
       if (!financePayMoneyCertificateUrl) return refuse(c, '财务付款凭证不能为空')
       bill.ctOrderAccountFinances.push({
-        ...{ financePayTime: now(), financePayMoney, financePayMoneyCertificateUrl },
+        financePayTime: now(),
+        financePayMoney,
+        financePayMoneyCertificateUrl,
       })
       onPaid?.(bill)
     }
@@ -128,7 +133,8 @@ export function downstreamBillCalls(standIn: StandIn) {
     }),
   })
   owedSteps(standIn, resource, {
-    ...{ find, next: { 0: '1', 3: '7', 7: '4', 4: '5' } },
+    find,
+    next: { 0: '1', 3: '7', 7: '4', 4: '5' },
     isCreditor: (bill, account) => isOfOrderedParty(standIn, orderOf(bill), account),
   })
 }

@@ -18,7 +18,10 @@ export function openCustomerOrder(
   const instalments = instalmentsOf(contractAmount, projectType === '0' ? 1 : 2)
   customerBills.push(
     ...instalments.map((instalment, index) => ({
-      ...{ ...instalment, id: projectId * 100 + index + 1, ctOrderId: projectId, status: '1' },
+      ...instalment,
+      id: projectId * 100 + index + 1,
+      ctOrderId: projectId,
+      status: '1',
     })),
   )
 }
@@ -28,8 +31,11 @@ type NewPartyOrder = Pick<PartyOrder, 'projectId' | 'xyType' | 'xyId' | 'contrac
 
 function openPartyOrder({ contracts: { partyOrders }, projects }: StandIn, order: NewPartyOrder) {
   partyOrders.unshift({
-    ...{ ...unsettled(), id: nextId(partyOrders), createdTime: now() },
-    ...{ status: '1', state: '1' },
+    ...unsettled(),
+    id: nextId(partyOrders),
+    createdTime: now(),
+    status: '1',
+    state: '1',
     addType: projects.find(({ projectId }) => projectId === order.projectId)!.projectList,
     ...order,
   })
@@ -38,7 +44,11 @@ function openPartyOrder({ contracts: { partyOrders }, projects }: StandIn, order
 /** Work that is awarded by contract. */
 export const contractWork = (standIn: StandIn, { id, projectId }: SpotOrder, sub: BidOrderSub) =>
   openPartyOrder(standIn, {
-    ...{ projectId, spotOrderId: id, xyType: sub.type, xyId: sub.typeId, contractAmount: sub.hbPrice ?? 0 },
+    projectId,
+    spotOrderId: id,
+    xyType: sub.type,
+    xyId: sub.typeId,
+    contractAmount: sub.hbPrice ?? 0,
   })
 
 /** The customer's side of a finished project can be settled. */
@@ -56,7 +66,12 @@ export function settleShare(standIn: StandIn, { id, projectId }: SpotOrder, sub:
   else if (!isBilled) {
     const money = Number(sub.hbPrice ?? sub.wbPrice ?? 0)
     addMonthlyItem(standIn, {
-      ...{ projectId, source: '1', sourceId: id, type: sub.type, typeId: sub.typeId, money },
+      projectId,
+      source: '1',
+      sourceId: id,
+      type: sub.type,
+      typeId: sub.typeId,
+      money,
     })
   }
 }
@@ -67,7 +82,11 @@ export function settlePurchase(standIn: StandIn, order: BuyOrder) {
   const money = Number(supplierTaxTotalPrice ?? 0) + Number(deliveryFee ?? 0)
   if (payWay === '2') {
     openPartyOrder(standIn, {
-      ...{ projectId, buyOrderId: id, xyType: '2', xyId: supplierId, contractAmount: money },
+      projectId,
+      buyOrderId: id,
+      xyType: '2',
+      xyId: supplierId,
+      contractAmount: money,
       subtractionStatus: '0',
     })
   } else {

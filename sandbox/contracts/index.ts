@@ -39,8 +39,13 @@ export interface Contracts {
 }
 
 export const createContracts = (): Contracts => ({
-  ...{ customerOrders: [], customerBills: [], partyOrders: [], partyBills: [] },
-  ...{ monthlyItems: [], statements: [], designerBills: [] },
+  customerOrders: [],
+  customerBills: [],
+  partyOrders: [],
+  partyBills: [],
+  monthlyItems: [],
+  statements: [],
+  designerBills: [],
 })
 
 export function addContracts(standIn: StandIn) {
@@ -56,7 +61,10 @@ export function addContracts(standIn: StandIn) {
     join: customerRecord,
   })
   settlementCalls(standIn, {
-    ...{ type: 15, rows: customerOrders, name: nameOf, record: customerRecord },
+    type: 15,
+    rows: customerOrders,
+    name: nameOf,
+    record: customerRecord,
     resources: ['/contract/ctOrder', '/contract/ctordersubtraction'],
     owns: (order, account) => seesCustomerOrder(standIn, order, account),
     onSettled: (order) => customerSettled(standIn, order),
@@ -68,14 +76,19 @@ export function addContracts(standIn: StandIn) {
     join: partyRecord,
   })
   settlementCalls(standIn, {
-    ...{ type: 16, rows: partyOrders, name: nameOf, record: partyRecord },
+    type: 16,
+    rows: partyOrders,
+    name: nameOf,
+    record: partyRecord,
     resources: ['/contract/ctxyorder', '/contract/ctxyordersubtraction'],
     owns: (order, account) => seesPartyOrder(standIn, order, account),
     onSettled: (order) => partySettled(standIn, order),
   })
 
   settlementCalls<Statement>(standIn, {
-    ...{ type: 17, rows: statements, name: ({ code }) => `月结单${code}结算` },
+    type: 17,
+    rows: statements,
+    name: ({ code }) => `月结单${code}结算`,
     resources: ['/contract/yuejie', '/contract/yuejiesubtraction'],
     owns: (statement, account) => seesStatement(standIn, statement, account),
     record: (statement, account) => statementRecord(standIn, statement, account),

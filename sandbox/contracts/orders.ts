@@ -87,7 +87,11 @@ function amounts(
   const invoicedAmount = total(invoiced.map(({ scontractPaymentMoney }) => scontractPaymentMoney))
   const receivedAmount = total(bills.map(paidOf))
   return {
-    ...{ contractAmount, changeAmount, settlementAmount, invoicedAmount, receivedAmount },
+    contractAmount,
+    changeAmount,
+    settlementAmount,
+    invoicedAmount,
+    receivedAmount,
     uninvoicedAmount: cents(settlementAmount - invoicedAmount),
     outstandingAmount: cents(settlementAmount - receivedAmount),
     retentionMoney: cents(settlementAmount * 0.05),
@@ -109,7 +113,10 @@ function orderRecord(standIn: StandIn, project: Project, changes: { project: Pro
     projectDirectorPhone: about.projectDirectorPhone,
     busProject: { startTime: about.startTime, endTime: about.endTime },
     changeRecordVoList: changes.map(({ project: { orderCode, startTime }, amount }) => ({
-      ...{ code: orderCode, amount, name: about.contactsName, phone: about.contactsPhone },
+      code: orderCode,
+      amount,
+      name: about.contactsName,
+      phone: about.contactsPhone,
       createdTime: `${startTime} 09:30:00`,
     })),
   }
@@ -157,9 +164,11 @@ export function partyOrderRecord(standIn: StandIn, order: PartyOrder, account?: 
       bills,
       bills.filter(({ heyueInvoiceUrl }) => heyueInvoiceUrl),
     ),
-    ...{ orderCreatedTime: order.createdTime, orderOrderPrice: order.contractAmount },
+    orderCreatedTime: order.createdTime,
+    orderOrderPrice: order.contractAmount,
     orderPayPrice: total(bills.map(paidOf)),
-    ...{ xyCompanyName: party.name, xyContactName: party.user.nickName },
+    xyCompanyName: party.name,
+    xyContactName: party.user.nickName,
     xyContactPhone: party.user.phonenumber,
     [order.xyType === '1' ? 'busServiceProvider' : 'busSupplier']: party.partner,
   }

@@ -26,7 +26,8 @@ export const paidOf = ({
 export function paymentRecord(bill: { ctOrderAccountFinances: Payment[] }, amount: number) {
   const paidAmount = paidOf(bill)
   return {
-    ...{ paidAmount, unpaidAmount: cents(amount - paidAmount) },
+    paidAmount,
+    unpaidAmount: cents(amount - paidAmount),
     ...bill.ctOrderAccountFinances.at(-1),
   }
 }
@@ -66,14 +67,17 @@ export function instalmentsOf(amount: number, count: 1 | 2 | 7 | 8): Instalment[
     rest = cents(rest - scontractPaymentMoney)
     return {
       contractPaymentNo: `第${index + 1}批`,
-      ...{ contractPaymentExplain, scontractPaymentCale: `${percent}%`, scontractPaymentMoney },
+      contractPaymentExplain,
+      scontractPaymentCale: `${percent}%`,
+      scontractPaymentMoney,
       ctOrderAccountFinances: [],
     }
   })
 }
 
 export const samplePayment = (financePayMoney: number): Payment => ({
-  ...{ financePayTime: '2026-12-18 15:40:00', financePayMoney },
+  financePayTime: '2026-12-18 15:40:00',
+  financePayMoney,
   financePayMoneyCertificateUrl: '/files/sample/quotation.pdf',
 })
 

@@ -30,7 +30,8 @@ function customerBill(bill: Omit<CustomerBill, 'status'>, state: number): Custom
     ...(state > 4 && { financeInvoiceUrl: invoice }),
     ...(state > 5 && { customerPayTime: '2026-12-18 11:05:00', customerPayMoney: money }),
     ...(state > 6 && {
-      ...{ financeConfirmTime: payment.financePayTime, financeConfirmMoney: money },
+      financeConfirmTime: payment.financePayTime,
+      financeConfirmMoney: money,
       financeConfirmMoneyCertificateUrl: payment.financePayMoneyCertificateUrl,
       ctOrderAccountFinances: [payment],
     }),
@@ -58,7 +59,8 @@ function addCustomerOrders({ contracts: { customerOrders, customerBills }, proje
 const owedBill = (status: string, money: number): Omit<OwedBill, 'id'> => ({
   ...owed(status),
   ...(['4', '5', '7'].includes(status) && {
-    ...{ heyueInvoiceUrl: invoice, projectTeamLatestPayTime: '2027-01-20' },
+    heyueInvoiceUrl: invoice,
+    projectTeamLatestPayTime: '2027-01-20',
   }),
   ...(status === '5' && { ctOrderAccountFinances: [samplePayment(money)] }),
 })
@@ -88,28 +90,60 @@ function drawnUp(
     const proportion = Number.parseInt(one.scontractPaymentCale)
     share += proportion
     return {
-      ...{ stages: one.contractPaymentNo, condition: one.contractPaymentExplain },
-      ...{ money: one.scontractPaymentMoney, proportion, accumulateProportion: share },
+      stages: one.contractPaymentNo,
+      condition: one.contractPaymentExplain,
+      money: one.scontractPaymentMoney,
+      proportion,
+      accumulateProportion: share,
     }
   })
   return {
-    ...{ id: order.id, type: order.xyType === '2' ? '2' : '3', code: `HT2026${order.id}` },
-    ...{ partyA: 'Velmora', partyB: name, totalContractPriceNum: order.contractAmount },
-    ...{ entryName: projectName, deliveryTime: about.startTime, deliveryLocation: projectAddress },
-    ...{ projectName, projectAddress, projectStartTime: about.startTime, projectEndTime: about.endTime },
-    ...{ upkeepManager: projectDirectorName, upkeepResponsiblePerson: user.nickName },
-    ...{ qualityGuaranteePeriod: 12, replaceMaterials: 7, aProjectManager: projectDirectorName },
-    ...{ bProjectManager: user.nickName, projectManagerPhone: projectDirectorPhone },
-    ...{ bLegalPerson: user.nickName, bLegalPhone: user.phonenumber, bLegalEmail: user.email },
-    ...{ contractTime: '2026-12-20', contractAddress: '上海市', aRepresent: projectDirectorName },
-    ...{ aTelephone: projectDirectorPhone, bRepresent: user.nickName, bTelephone: user.phonenumber },
-    ...{ projectTotalDay: 60, projectManagerEmail: 'project@example.com', postalCode: '200120' },
-    ...{ bParentAddress: '上海市闵行区申长路988号', addressForService: '上海市闵行区申长路988号' },
-    ...{ detailedAddress: '3号楼502室', recipientContactWay: `${user.nickName} ${user.phonenumber}` },
-    ...{ aAddress: '上海市长宁区虹桥路1号', aPostalCode: '200030', aFacsimile: '021-58001235' },
-    ...{ aOpenBank: '工商银行上海分行', aBankAccount: '1001184709300054321' },
-    ...{ bAddress: '上海市闵行区申长路988号', bPostalCode: '201106', bFacsimile: '021-62003456' },
-    ...{ bOpenBank: '建设银行上海分行', bBankAccount: '3105016136000012345' },
+    id: order.id,
+    type: order.xyType === '2' ? '2' : '3',
+    code: `HT2026${order.id}`,
+    partyA: 'Velmora',
+    partyB: name,
+    totalContractPriceNum: order.contractAmount,
+    entryName: projectName,
+    deliveryTime: about.startTime,
+    deliveryLocation: projectAddress,
+    projectName,
+    projectAddress,
+    projectStartTime: about.startTime,
+    projectEndTime: about.endTime,
+    upkeepManager: projectDirectorName,
+    upkeepResponsiblePerson: user.nickName,
+    qualityGuaranteePeriod: 12,
+    replaceMaterials: 7,
+    aProjectManager: projectDirectorName,
+    bProjectManager: user.nickName,
+    projectManagerPhone: projectDirectorPhone,
+    bLegalPerson: user.nickName,
+    bLegalPhone: user.phonenumber,
+    bLegalEmail: user.email,
+    contractTime: '2026-12-20',
+    contractAddress: '上海市',
+    aRepresent: projectDirectorName,
+    aTelephone: projectDirectorPhone,
+    bRepresent: user.nickName,
+    bTelephone: user.phonenumber,
+    projectTotalDay: 60,
+    projectManagerEmail: 'project@example.com',
+    postalCode: '200120',
+    bParentAddress: '上海市闵行区申长路988号',
+    addressForService: '上海市闵行区申长路988号',
+    detailedAddress: '3号楼502室',
+    recipientContactWay: `${user.nickName} ${user.phonenumber}`,
+    aAddress: '上海市长宁区虹桥路1号',
+    aPostalCode: '200030',
+    aFacsimile: '021-58001235',
+    aOpenBank: '工商银行上海分行',
+    aBankAccount: '1001184709300054321',
+    bAddress: '上海市闵行区申长路988号',
+    bPostalCode: '201106',
+    bFacsimile: '021-62003456',
+    bOpenBank: '建设银行上海分行',
+    bBankAccount: '3105016136000012345',
     paymentMethod: JSON.stringify(instalments),
   }
 }
@@ -124,7 +158,9 @@ function addPartyOrder(
   const { status, state } = { status: '4', state: '1', ...signing[order.id] }
   partyOrders.push({
     ...order,
-    ...{ status, state: status === '4' ? '3' : state, createdTime: '2026-12-18 10:20:00' },
+    status,
+    state: status === '4' ? '3' : state,
+    createdTime: '2026-12-18 10:20:00',
     addType: project.projectList,
     ...((state !== '1' || status !== '1') && {
       signContractUrl: contract,
@@ -138,7 +174,9 @@ function addPartyOrder(
   instalmentsOf(order.contractAmount, isModel ? 8 : 2).forEach((instalment, index) => {
     const step = isModel ? String(7 - index) : order.subtractionStatus === '8' ? '5' : '0'
     partyBills.push({
-      ...{ ...instalment, ...owedBill(step, instalment.scontractPaymentMoney), ctXyOrderId: order.id },
+      ...instalment,
+      ...owedBill(step, instalment.scontractPaymentMoney),
+      ctXyOrderId: order.id,
       id: order.id * 100 + (isModel ? Number(step) : index),
     } satisfies PartyBill)
   })
@@ -152,7 +190,11 @@ function addPartyOrders(standIn: StandIn) {
     const project = projectNamed(standIn, projectId)!
     addPartyOrder(standIn, {
       ...sampleSettlement(settlementState(project), project.projectName, 'party'),
-      ...{ id, projectId, spotOrderId: id, xyType: sub.type, xyId: sub.typeId },
+      id,
+      projectId,
+      spotOrderId: id,
+      xyType: sub.type,
+      xyId: sub.typeId,
       contractAmount: sub.hbPrice ?? 0,
     })
   }
@@ -160,7 +202,11 @@ function addPartyOrders(standIn: StandIn) {
     if (order.status !== '6' || order.payWay !== '2') continue
     addPartyOrder(standIn, {
       ...sampleSettlement('0', projectName, 'party'),
-      ...{ id: 10 * id + 2, projectId, buyOrderId: id, xyType: '2', xyId: supplierId },
+      id: 10 * id + 2,
+      projectId,
+      buyOrderId: id,
+      xyType: '2',
+      xyId: supplierId,
       contractAmount: Number(order.supplierTaxTotalPrice) + Number(order.deliveryFee),
     })
   }
@@ -187,8 +233,14 @@ function addStatements({ contracts, spotOrders, bidOrderSubs, projects }: StandI
       const { projectId, bidOrderSubId } = spotOrders.find((one) => one.id === sourceId)!
       const sub = bidOrderSubs.find((one) => one.id === bidOrderSubId)!
       return {
-        ...{ id: sourceId, code: `DD2026${sourceId}`, projectId, source: '1', sourceId },
-        ...{ type: sub.type, typeId: sub.typeId, money: Number(sub.hbPrice ?? sub.wbPrice) },
+        id: sourceId,
+        code: `DD2026${sourceId}`,
+        projectId,
+        source: '1',
+        sourceId,
+        type: sub.type,
+        typeId: sub.typeId,
+        money: Number(sub.hbPrice ?? sub.wbPrice),
       }
     })
     const { type, typeId, projectId } = items[0]!
@@ -203,7 +255,11 @@ function addStatements({ contracts, spotOrders, bidOrderSubs, projects }: StandI
     contracts.statements.push({
       ...settlement,
       ...owedBill(state === '8' ? '5' : state, money - 60.5),
-      ...{ id, code: `YJ202612${id}`, type, typeId, applyTime: '2026-12-21 09:00:00' },
+      id,
+      code: `YJ202612${id}`,
+      type,
+      typeId,
+      applyTime: '2026-12-21 09:00:00',
       ctXyOrderYuejieIds: works.join(','),
     } satisfies Statement)
   }
@@ -214,7 +270,9 @@ function addDesignerBills({ contracts: { designerBills }, designOrders }: StandI
   for (let state = 0; state < 7; state++) {
     const order = designOrders.find(({ id }) => id === 3010 + state)!
     designerBills.push({
-      ...{ id: 630 + state, code: `SZ202612${630 + state}`, applyTime: '2026-12-17 14:30:00' },
+      id: 630 + state,
+      code: `SZ202612${630 + state}`,
+      applyTime: '2026-12-17 14:30:00',
       ...owedBill(String(state), order.totalPrice * 0.9),
       designOrderIds: String(order.id),
     } satisfies DesignerBill)

@@ -26,8 +26,13 @@ export interface Settlement {
 }
 
 export const unsettled = (subtractionStatus = ''): Settlement => ({
-  ...{ subtractionStatus, subtractionList: [], attachFileUrl: '', informationFileUrl: '' },
-  ...{ xmzUploadFileUrl: '', khUploadFileUrl: '', remark: '' },
+  subtractionStatus,
+  subtractionList: [],
+  attachFileUrl: '',
+  informationFileUrl: '',
+  xmzUploadFileUrl: '',
+  khUploadFileUrl: '',
+  remark: '',
 })
 
 export const isSettling = ({ subtractionStatus }: Settlement) => subtractionStatus !== ''
@@ -127,7 +132,10 @@ export function settlementCalls<Row extends Settlement & { id: number }>(
   })
 
   const approvals = approvalCalls<Row>(standIn, settlement, {
-    ...{ type, rows, name, id: 'id' as keyof Row & string },
+    type,
+    rows,
+    name,
+    id: 'id' as keyof Row & string,
     shown: (row) => record(row),
     chain: ['area', 'region', 'deputy_manager'],
     mayOffer: (row, account) =>
@@ -150,15 +158,21 @@ export function settlementCalls<Row extends Settlement & { id: number }>(
 
 const deductions: Omit<Deduction, 'projectId' | 'projectName'>[] = [
   {
-    ...{ position: '西侧走廊', speciality: '装饰装修', subtractionContent: '踢脚线少做 12 米' },
+    position: '西侧走廊',
+    speciality: '装饰装修',
+    subtractionContent: '踢脚线少做 12 米',
     subtractionAmount: 840,
   },
   {
-    ...{ position: '配电间', speciality: '强电', subtractionContent: '照明回路少一路' },
+    position: '配电间',
+    speciality: '强电',
+    subtractionContent: '照明回路少一路',
     subtractionAmount: 1260.5,
   },
   {
-    ...{ position: '茶水间', speciality: '给排水', subtractionContent: '水槽沿用原有' },
+    position: '茶水间',
+    speciality: '给排水',
+    subtractionContent: '水槽沿用原有',
     subtractionAmount: 650,
   },
 ]

@@ -41,10 +41,16 @@ const titles: Record<string, string> = {
 /** The contract as a document, with what its form asks for first and the instalments. */
 function contractDocument(contract: StoredRecord) {
   const lines = Object.entries({
-    ...{ 合同编号: 'code', 甲方: 'partyA', 乙方: 'partyB', 项目名称: 'projectName' },
-    ...{ 项目地址: 'projectAddress', 合同总价: 'totalContractPriceNum' },
-    ...{ 合同订立时间: 'contractTime', 合同订立地点: 'contractAddress' },
-    ...{ 甲方代表: 'aRepresent', 乙方代表: 'bRepresent' },
+    合同编号: 'code',
+    甲方: 'partyA',
+    乙方: 'partyB',
+    项目名称: 'projectName',
+    项目地址: 'projectAddress',
+    合同总价: 'totalContractPriceNum',
+    合同订立时间: 'contractTime',
+    合同订立地点: 'contractAddress',
+    甲方代表: 'aRepresent',
+    乙方代表: 'bRepresent',
   }).map(([label, field]) => `${label}：${String(contract[field] ?? '')}`)
   const payments = stagesOf(contract).map(
     ({ stages, condition, money }) => `付款：${[stages, condition, money].filter(Boolean).join('，')}`,

@@ -47,8 +47,13 @@ export function itemRecord(standIn: StandIn, item: MonthlyItem) {
   const about = projectRecord(standIn, projectOf(standIn, item))
   const { projectName, projectAddress, projectDirectorName, projectDirectorPhone, directorId } = about
   return {
-    ...{ ...item, projectName, projectAddress, projectDirectorName, projectDirectorPhone },
-    ...{ projectDirectorId: directorId, region: departmentOf(about.regionDeptId)?.deptName },
+    ...item,
+    projectName,
+    projectAddress,
+    projectDirectorName,
+    projectDirectorPhone,
+    projectDirectorId: directorId,
+    region: departmentOf(about.regionDeptId)?.deptName,
     constructionEndTime: about.endTime,
   }
 }
@@ -65,8 +70,14 @@ export function statementRecord(standIn: StandIn, statement: Statement, account?
   const projects = new Map(records.map(({ projectId, projectName }) => [projectId, projectName]))
   return {
     ...settlementRecord(statement, isGroup ? '1' : isCreditor ? '2' : ''),
-    ...{ region, projectDirectorId, projectDirectorName, projectDirectorPhone, settleMoney },
-    ...{ companyName: party.name, baileeName: party.user.nickName, baileePhone: party.user.phonenumber },
+    region,
+    projectDirectorId,
+    projectDirectorName,
+    projectDirectorPhone,
+    settleMoney,
+    companyName: party.name,
+    baileeName: party.user.nickName,
+    baileePhone: party.user.phonenumber,
     ...(account && owedRecord(statement, cents(settleMoney - deductedFrom(statement)), account, isCreditor)),
     ctXyOrderYuejies: records,
     busProjects: [...projects].map(([projectId, projectName]) => ({ projectId, projectName })),
@@ -78,7 +89,13 @@ function openStatement({ contracts }: StandIn, items: MonthlyItem[]) {
   const { type, typeId } = items[0]!
   const id = nextId(contracts.statements)
   contracts.statements.unshift({
-    ...{ ...unsettled('0'), ...owed('1'), id, code: `YJ202612${id}`, type, typeId, applyTime: now() },
+    ...unsettled('0'),
+    ...owed('1'),
+    id,
+    code: `YJ202612${id}`,
+    type,
+    typeId,
+    applyTime: now(),
     ctXyOrderYuejieIds: items.map((item) => item.id).join(','),
   })
 }
@@ -106,7 +123,8 @@ export function statementCalls(standIn: StandIn) {
     join: (statement, account) => statementRecord(standIn, statement, account),
   })
   owedSteps(standIn, '/contract/yuejie', {
-    ...{ find, next: { 3: '7', 7: '4', 4: '5' } },
+    find,
+    next: { 3: '7', 7: '4', 4: '5' },
     isCreditor: (statement, account) => isOfParty(standIn, statement, account),
   })
 
@@ -146,7 +164,9 @@ export function statementCalls(standIn: StandIn) {
         ...deduction,
         projectName: projectNamed(standIn, deduction.projectId)?.projectName ?? '',
       })),
-      ...{ attachFileUrl, informationFileUrl, subtractionStatus: '0' },
+      attachFileUrl,
+      informationFileUrl,
+      subtractionStatus: '0',
     })
     return ok(c)
   })

@@ -31,8 +31,11 @@ export function afterwardsCalls(standIn: StandIn) {
       if (!order) return refuse(c, notOurs)
       const { user } = c.get('account')
       return data(c, {
-        ...{ orderId: order.id, orderCode: order.code, teamName: order.name },
-        ...{ estimateName: user.nickName, estimateTel: user.phonenumber },
+        orderId: order.id,
+        orderCode: order.code,
+        teamName: order.name,
+        estimateName: user.nickName,
+        estimateTel: user.phonenumber,
       })
     })
 
@@ -72,8 +75,10 @@ export function afterwardsCalls(standIn: StandIn) {
     const orders = billed(c, '2')
     const numberOf = (type: string) => orders.filter((order) => order.type === type).length
     return data(c, {
-      ...{ price: amount(orders), typeNum: orders.length },
-      ...{ typeNum1: numberOf('1'), typeNum2: numberOf('2') },
+      price: amount(orders),
+      typeNum: orders.length,
+      typeNum1: numberOf('1'),
+      typeNum2: numberOf('2'),
     })
   })
 }

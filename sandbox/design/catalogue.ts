@@ -61,11 +61,19 @@ export const materialsOf = (optionId: number) => [
 /** `unit` "1" counts days, "2" hours. */
 export const services = [
   {
-    ...{ id: 1, name: '上门测量', unit: '1', price: 400, ugtPrice: 600 },
+    id: 1,
+    name: '上门测量',
+    unit: '1',
+    price: 400,
+    ugtPrice: 600,
     conteng: '设计师到现场测量尺寸并复核管线位置。',
   },
   {
-    ...{ id: 2, name: '现场交底', unit: '2', price: 120, ugtPrice: 180 },
+    id: 2,
+    name: '现场交底',
+    unit: '2',
+    price: 120,
+    ugtPrice: 180,
     conteng: '设计师到现场向施工人员讲解图纸。',
   },
 ]

@@ -29,15 +29,24 @@ const createDeliveries = (): Delivery[] => [
 
 const createMessages = (): Message[] => [
   {
-    ...{ orderId: 3004, type: '1', source: '1', createTime: '2026-12-22 10:12:00' },
+    orderId: 3004,
+    type: '1',
+    source: '1',
+    createTime: '2026-12-22 10:12:00',
     content: '投影幕位置请避开空调出风口。',
   },
   {
-    ...{ orderId: 3004, type: '1', source: '2', createTime: '2026-12-22 15:40:00' },
+    orderId: 3004,
+    type: '1',
+    source: '2',
+    createTime: '2026-12-22 15:40:00',
     content: '已移到北墙，图纸已更新。',
   },
   {
-    ...{ orderId: 3013, type: '2', source: '1', createTime: '2026-10-27 09:05:00' },
+    orderId: 3013,
+    type: '2',
+    source: '1',
+    createTime: '2026-10-27 09:05:00',
     content: '效果图比约定时间晚了一天。',
   },
 ]
@@ -69,13 +78,18 @@ export function deliveryCalls(standIn: StandIn) {
     deliveries = [
       ...deliveries.filter((one) => !isReplaced(one)),
       ...sent.map(({ categoryId, type, url = '' }) => ({
-        ...{ orderId: order.id, categoryId: Number(categoryId), type: String(type), url },
+        orderId: order.id,
+        categoryId: Number(categoryId),
+        type: String(type),
+        url,
       })),
     ]
     if (order.status === '1') {
       Object.assign(order, {
-        ...{ status: '6', receiveTime: now() },
-        ...{ designStartDesignTime: today(1), designPredictCompleteTime: today(8) },
+        status: '6',
+        receiveTime: now(),
+        designStartDesignTime: today(1),
+        designPredictCompleteTime: today(8),
       })
     } else if (order.status === '3') order.status = '4'
     return ok(c)
@@ -107,7 +121,11 @@ export function deliveryCalls(standIn: StandIn) {
     if (!order || !isAuthor(order, c.get('account'))) return refuse(c, '设计订单不存在')
     if (!content) return refuse(c, '内容不能为空')
     messages.push({
-      ...{ orderId: order.id, type: String(type), source: String(source), content, createTime: now() },
+      orderId: order.id,
+      type: String(type),
+      source: String(source),
+      content,
+      createTime: now(),
     })
     if (String(type) === '2') order.isComplaint = '1'
     return ok(c)

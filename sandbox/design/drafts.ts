@@ -24,12 +24,14 @@ export function draftCalls(standIn: StandIn) {
     const { name, address, buildContent, mainData, expectCompleteTime = '', totalPrice = 0 } = sent
     return {
       ...({ name, address, buildContent, mainData, expectCompleteTime, totalPrice } as DesignOrder),
-      ...{ type: String(sent.type), status: String(sent.status) },
+      type: String(sent.type),
+      status: String(sent.status),
       orderTime: String(sent.status) === '1' ? now() : '',
       designedList: designedList.flatMap(({ area, selectedOptions }) =>
         selectedOptions.map((option) => ({
           ...option,
-          ...{ area, oneLvId: firstLevelOf(option.id)! },
+          area,
+          oneLvId: firstLevelOf(option.id)!,
           busDesignCategoryCostList: option.busDesignCategoryCostList.filter(
             ({ startArea = 0, endArea = 0 }) => startArea <= Number(area) && Number(area) < endArea,
           ),
@@ -68,10 +70,21 @@ export function draftCalls(standIn: StandIn) {
     const id = nextId(designOrders)
     designOrders.unshift({
       ...stored(sent),
-      ...{ id, code: codeOf(id), projectTeamId, createBy: account.user.nickName, createTime: now() },
-      ...{ receiveTime: '', startDesignTime: '', predictCompleteTime: '', actualCompleteTime: '' },
-      ...{ designStartDesignTime: '', designPredictCompleteTime: '' },
-      ...{ chargebackStatus: '', isComplaint: '0', isEvaluate: '0', billType: '1' },
+      id,
+      code: codeOf(id),
+      projectTeamId,
+      createBy: account.user.nickName,
+      createTime: now(),
+      receiveTime: '',
+      startDesignTime: '',
+      predictCompleteTime: '',
+      actualCompleteTime: '',
+      designStartDesignTime: '',
+      designPredictCompleteTime: '',
+      chargebackStatus: '',
+      isComplaint: '0',
+      isEvaluate: '0',
+      billType: '1',
     })
     return ok(c)
   })

@@ -64,8 +64,11 @@ function sampleOption(optionId: number, price: number, isUrgent: boolean): Store
   const { startArea, endArea, period } = costsOf(optionId)[1]!
   const answers = ['/files/sample/case-open-office.svg', '容纳 20 人，预留投影和储物', '']
   return {
-    ...{ id: optionId, oneLvId: firstLevelOf(optionId)!, name: optionNamed(optionId)!.name },
-    ...{ area: '120', price },
+    id: optionId,
+    oneLvId: firstLevelOf(optionId)!,
+    name: optionNamed(optionId)!.name,
+    area: '120',
+    price,
     data: materialsOf(optionId).map((material) => ({
       ...material,
       url: material.fieldType === '2' ? '现代简约' : answers[['1', '3', '4'].indexOf(material.fieldType)],
@@ -126,14 +129,18 @@ export const createDesignOrders = (): DesignOrder[] =>
         code: codeOf(id),
         type: isUrgent(id) ? '2' : '1',
         status: String(status),
-        ...{ address: '上海市浦东新区世纪大道100号', buildContent: '吊顶、墙面与灯具更新，保留现有隔断。' },
+        address: '上海市浦东新区世纪大道100号',
+        buildContent: '吊顶、墙面与灯具更新，保留现有隔断。',
         mainData: '面积 120 平方米，层高 3.2 米，梁下净高 2.7 米。',
         designedList: [sampleOption(option, totalPrice - visits.length * visitPrice(id), isUrgent(id))],
         busDesignOrderServiceMoreList: visits,
-        ...{ projectTeamId: 201, createBy: '孙立群', createTime: orderTime || '2026-12-24 17:30:00' },
+        projectTeamId: 201,
+        createBy: '孙立群',
+        createTime: orderTime || '2026-12-24 17:30:00',
         designUserId: isDispatched ? userIdOf('design') : undefined,
         chargebackStatus: { 3000: '', 3001: '4', 3002: '2', 3003: '3' }[id] ?? '1',
-        ...{ isComplaint: id === 3013 ? '1' : '0', isEvaluate: id > 3010 ? '1' : '0' },
+        isComplaint: id === 3013 ? '1' : '0',
+        isEvaluate: id > 3010 ? '1' : '0',
         expectCompleteTime: (order.actualCompleteTime || '2026-12-31').slice(0, 10),
         designStartDesignTime: id === 3006 ? '2026-12-28' : order.startDesignTime,
         designPredictCompleteTime: id === 3006 ? '2026-12-31' : order.predictCompleteTime,
@@ -158,8 +165,10 @@ export const isDrawnBy = (order: DesignOrder, { user }: Account) => order.design
 export function designOrderRecord(standIn: StandIn, order: DesignOrder) {
   const contact = personOf(standIn, staffOf(standIn.accounts, order.projectTeamId)[0]?.userId)?.user
   return {
-    ...{ ...order, projectTeamName: departmentOf(order.projectTeamId)?.deptName },
-    ...{ projectContactName: contact?.nickName, projectContactTel: contact?.phonenumber },
+    ...order,
+    projectTeamName: departmentOf(order.projectTeamId)?.deptName,
+    projectContactName: contact?.nickName,
+    projectContactTel: contact?.phonenumber,
     designUserName: personOf(standIn, order.designUserId)?.user.nickName,
     categoryName: order.designedList.map(({ name }) => name).join('、'),
     serviceName: order.busDesignOrderServiceMoreList

@@ -218,7 +218,9 @@ export function inquiryCalls(standIn: StandIn, setUp: SetUp) {
   const directorOf = ({ areaDeptId, directorId }: Inquiry) =>
     staffOf(accounts, areaDeptId).find(({ userId }) => userId === directorId)
   const quotes = quoteCalls(standIn, {
-    ...{ find, setUp, isWith: audiences.project.sees },
+    find,
+    setUp,
+    isWith: audiences.project.sees,
     partiesOf: (inquiry) => ({
       name: customerNamed(standIn, inquiry.customerId)?.customerName,
       offerBy: directorOf(inquiry)?.nickName,
@@ -348,9 +350,14 @@ export function inquiryCalls(standIn: StandIn, setUp: SetUp) {
     const director = staffOf(accounts, areaDeptId).find(({ userId }) => same(userId, directorId))
     if (!group?.parentId || !director) return refuse(c, '请选择项目组和项目主管')
     Object.assign(inquiry, {
-      ...{ orderName, remark, [account.roles.includes('region') ? 'remark2' : 'remark3']: remark },
-      ...{ regionDeptId: group.parentId, areaDeptId: group.deptId, directorId: director.userId },
-      ...{ status: '1', handleNode: '1' },
+      orderName,
+      remark,
+      [account.roles.includes('region') ? 'remark2' : 'remark3']: remark,
+      regionDeptId: group.parentId,
+      areaDeptId: group.deptId,
+      directorId: director.userId,
+      status: '1',
+      handleNode: '1',
     })
     return ok(c)
   })

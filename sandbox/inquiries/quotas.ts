@@ -123,9 +123,13 @@ const frameworks = subjects.slice(0, 6).map(({ type: _, deptId: __, ...subject }
   const total = cents(main + assist + labour)
   return {
     ...subject,
-    ...{ mainMaterialPrice: main, assistMaterialPrice: assist, laborUnitPrice: labour },
-    ...{ comprehensiveUnitPrice: total, totalPrice: total },
-    ...{ remark: '2026年度框架价', customerNameList: frameworkCustomers.slice(0, 1 + (index % 2)) },
+    mainMaterialPrice: main,
+    assistMaterialPrice: assist,
+    laborUnitPrice: labour,
+    comprehensiveUnitPrice: total,
+    totalPrice: total,
+    remark: '2026年度框架价',
+    customerNameList: frameworkCustomers.slice(0, 1 + (index % 2)),
   }
 }) satisfies Quota[]
 

@@ -70,9 +70,17 @@ function sampleLine(line: SampleLine) {
     materialBrand,
     materialModel,
     unit,
-    ...{ price, auxiliaryPrice, artificialPrice, totalPrice, materialCount: count },
-    ...{ salePrice, saleAuxiliaryPrice, saleArtificialPrice, saleTotalPrice },
-    ...{ allPrice: cents(totalPrice * count), saleAllPrice: cents(saleTotalPrice * count) },
+    price,
+    auxiliaryPrice,
+    artificialPrice,
+    totalPrice,
+    materialCount: count,
+    salePrice,
+    saleAuxiliaryPrice,
+    saleArtificialPrice,
+    saleTotalPrice,
+    allPrice: cents(totalPrice * count),
+    saleAllPrice: cents(saleTotalPrice * count),
   }
 }
 
@@ -85,7 +93,10 @@ export function summed(item: Item) {
   const professions = new Set(item.materialList.map(({ professionLabel }) => professionLabel))
   return {
     ...item,
-    ...{ allPrice, saleAllPrice, taxes, priceIncludingTax: cents(saleAllPrice + taxes) },
+    allPrice,
+    saleAllPrice,
+    taxes,
+    priceIncludingTax: cents(saleAllPrice + taxes),
     profitRate: saleAllPrice ? Number(((saleAllPrice - allPrice) / saleAllPrice).toFixed(4)) : 0,
     summaryItemMaterial: [...professions].map((professionLabel) => ({
       professionLabel,
@@ -144,8 +155,12 @@ export function quoteCalls(standIn: StandIn, { setUp, find, isWith, partiesOf }:
     const known = items.find((item) => item.orderId === orderId)
     if (known || !areaDeptId) return known
     const item = {
-      ...{ itemId: 3000 + orderId, orderId, ...partiesOf(inquiry), remark: '报价30天内有效' },
-      ...{ offerTime: now(), taxRate: 9 },
+      itemId: 3000 + orderId,
+      orderId,
+      ...partiesOf(inquiry),
+      remark: '报价30天内有效',
+      offerTime: now(),
+      taxRate: 9,
       materialList: sampleLines(3000 + orderId, samples[orderName] ?? []),
     }
     items.push(item)

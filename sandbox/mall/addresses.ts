@@ -70,8 +70,15 @@ export function addressCalls(standIn: StandIn) {
     const { provinceName = '', cityName = '', areaName = '', labelText, latlon, isDefault = '0' } = sent
     if (isDefault === '1') for (const other of own(c)) other.isDefault = '0'
     Object.assign(address, {
-      ...{ contactsName, contactsPhone, address: street, labelText, latlon, isDefault },
-      ...{ provinceName, cityName, areaName },
+      contactsName,
+      contactsPhone,
+      address: street,
+      labelText,
+      latlon,
+      isDefault,
+      provinceName,
+      cityName,
+      areaName,
     })
     if (!mall.addresses.includes(address)) mall.addresses.push(address)
     return ok(c)
@@ -96,7 +103,9 @@ export function addressCalls(standIn: StandIn) {
   // Wherever the phone is: the sample world knows one place.
   app.get('/amap/getAddressInfo', (c) =>
     data(c, {
-      ...{ provinceName: '上海市', cityName: '', districtName: '浦东新区' },
+      provinceName: '上海市',
+      cityName: '',
+      districtName: '浦东新区',
       formattedAddress: '上海市浦东新区世纪大道100号晨曦大厦',
     }),
   )

@@ -23,8 +23,13 @@ export interface Sale {
 
 export const createSales = (): Sale[] =>
   [1, 2, 3, 4, 5].map((id) => ({
-    ...{ id, code: `SH2026121${id}`, subOrderId: 20141, reasonType: String(id), status: String(id) },
-    ...{ remark: '两台画面有条纹', pic01: '/files/sample/product-camera.svg' },
+    id,
+    code: `SH2026121${id}`,
+    subOrderId: 20141,
+    reasonType: String(id),
+    status: String(id),
+    remark: '两台画面有条纹',
+    pic01: '/files/sample/product-camera.svg',
     customerApplyTime: `2026-12-1${id} 14:20:00`,
     ...(id > 1 && { breakContractPrice: 16.45, actualRefundPrice: 312.55 }),
     opSaleDetailList: [{ orderSubDetailId: 201411, serviceType: '1', refundNumber: 1 }],
@@ -78,9 +83,19 @@ export interface Evaluation {
 }
 
 const evaluation = (id: number, orderId: number, score: number, content: string): Evaluation => ({
-  ...{ id, orderId, subOrderId: 10 * orderId + 1, orderSubDetailId: 100 * orderId + 11 },
-  ...{ syntheticScore: score, qualityScore: score, attitudeScore: score, effectScore: score, content },
-  ...{ bzhsgScore: score, xcwmsgScore: score, sgjdScore: score, fwbzhScore: score },
+  id,
+  orderId,
+  subOrderId: 10 * orderId + 1,
+  orderSubDetailId: 100 * orderId + 11,
+  syntheticScore: score,
+  qualityScore: score,
+  attitudeScore: score,
+  effectScore: score,
+  content,
+  bzhsgScore: score,
+  xcwmsgScore: score,
+  sgjdScore: score,
+  fwbzhScore: score,
   createTime: `2026-12-2${id} 16:05:00`,
 })
 

@@ -79,7 +79,9 @@ export function afterPurchaseCalls(standIn: StandIn) {
     if (!subOrder) return refuse(c, '当前状态不能申请售后')
     if (!remark || !pic01 || !opSaleDetailList.length) return refuse(c, '请填写完整的售后信息')
     const goods = opSaleDetailList.map(({ orderSubDetailId, serviceType = '1', refundNumber }) => ({
-      ...{ orderSubDetailId: Number(orderSubDetailId), serviceType, refundNumber: Number(refundNumber) },
+      orderSubDetailId: Number(orderSubDetailId),
+      serviceType,
+      refundNumber: Number(refundNumber),
     }))
     if (
       goods.some(
@@ -94,7 +96,14 @@ export function afterPurchaseCalls(standIn: StandIn) {
       code: `SH${today().replaceAll('-', '')}${id}`,
       subOrderId: subOrder.id,
       status: '1',
-      ...{ reasonType, remark, pic01, pic02, pic03, pic04, pic05, customerApplyTime: now() },
+      reasonType,
+      remark,
+      pic01,
+      pic02,
+      pic03,
+      pic04,
+      pic05,
+      customerApplyTime: now(),
       opSaleDetailList: goods,
     }
     mall.sales.unshift(sale)
@@ -130,7 +139,12 @@ export function afterPurchaseCalls(standIn: StandIn) {
       subOrderId: subOrder!.id,
       status: '1',
       invoiceUrl: '',
-      ...{ companyName, companyCode, registerAddress, registerPhone, depositBank, bankAccount },
+      companyName,
+      companyCode,
+      registerAddress,
+      registerPhone,
+      depositBank,
+      bankAccount,
       remark: sent.remark ?? '',
     }
     if (!companyName || !companyCode) return refuse(c, '请填写开票信息')
@@ -151,8 +165,15 @@ export function afterPurchaseCalls(standIn: StandIn) {
     if (subOrder?.isEvaluate !== '1' || isAgain) return refuse(c, '当前状态不能评价')
     const { syntheticScore = 0, qualityScore = 0, attitudeScore = 0 } = sent
     const evaluation = {
-      ...{ ...sent, syntheticScore, qualityScore, attitudeScore, content, createTime: now() },
-      ...{ id: nextId(mall.evaluations), orderId: subOrder.orderId, subOrderId: subOrder.id },
+      ...sent,
+      syntheticScore,
+      qualityScore,
+      attitudeScore,
+      content,
+      createTime: now(),
+      id: nextId(mall.evaluations),
+      orderId: subOrder.orderId,
+      subOrderId: subOrder.id,
       orderSubDetailId: Number(orderSubDetailId) || undefined,
     }
     mall.evaluations.unshift(evaluation)

@@ -50,7 +50,11 @@ export const createCart = (): CartRow[] =>
       [711, '4', 1],
     ] as const
   ).map(([productBrandDetailId, color, num], index) => ({
-    ...{ id: index + 1, userId: userIdOf('customer'), productBrandDetailId, color, num },
+    id: index + 1,
+    userId: userIdOf('customer'),
+    productBrandDetailId,
+    color,
+    num,
   }))
 
 interface PricedInquiry {
@@ -83,7 +87,12 @@ export function quotedRecord({ mall }: StandIn, { quote, ...line }: QuotedLine) 
     materialList.some(({ productName }) => productName === name),
   )
   return {
-    ...{ ...line, serviceType: '2', unit: '项', minNum: 1, taxRate, taxes },
+    ...line,
+    serviceType: '2',
+    unit: '项',
+    minNum: 1,
+    taxRate,
+    taxes,
     totlaSaleCost: priceIncludingTax,
     mainImgUrl: product?.mainImgUrl ?? '/files/sample/service-on-site-team.svg',
     opCartDetails: materialList.map(({ materialId, ...material }) => ({ id: materialId, ...material })),
@@ -95,9 +104,17 @@ export function cartLineRecord(standIn: StandIn, line: GoodsLine) {
   if ('quote' in line) return quotedRecord(standIn, line)
   const { product, brand, variant } = goodsOf(standIn.mall.products, line.productBrandDetailId)
   return {
-    ...{ ...line, serviceType: '1', type: product.type, productId: product.id, productBrandId: brand.id },
-    ...{ productName: product.name, productBrandName: brand.name, model: variant.model },
-    ...{ mainImgUrl: product.mainImgUrl, productBrandImgUrl: variant.imgUrl, unit: product.unit },
+    ...line,
+    serviceType: '1',
+    type: product.type,
+    productId: product.id,
+    productBrandId: brand.id,
+    productName: product.name,
+    productBrandName: brand.name,
+    model: variant.model,
+    mainImgUrl: product.mainImgUrl,
+    productBrandImgUrl: variant.imgUrl,
+    unit: product.unit,
     minNum: product.startQuantity,
     timeInterval: product.timeInterval,
     saleCost: priceToday(standIn.mall, variant.id),

@@ -21,11 +21,20 @@ export const createCartOrders = (products: Product[]) =>
       count,
     ] as const
     return {
-      ...{ orderId: 801 + index, orderCode: `GWC20261280${index + 1}`, orderName, orderCategory: 1 },
-      ...{ customerId: 601, schedule: '/files/sample/case-storefront.svg' },
+      orderId: 801 + index,
+      orderCode: `GWC20261280${index + 1}`,
+      orderName,
+      orderCategory: 1,
+      customerId: 601,
+      schedule: '/files/sample/case-storefront.svg',
       item: {
-        ...{ itemId: 7001 + index, name: orderName, remark: '含运费与安装', taxRate: 13 },
-        ...{ offerBy: '孙立群', offerPhone: '13800000108', offerTime: '2026-12-22 14:05:00' },
+        itemId: 7001 + index,
+        name: orderName,
+        remark: '含运费与安装',
+        taxRate: 13,
+        offerBy: '孙立群',
+        offerPhone: '13800000108',
+        offerTime: '2026-12-22 14:05:00',
         materialList: sampleLines(7001 + index, [['强电', variant.model, '照明与弱电', ...line]]),
       },
     }

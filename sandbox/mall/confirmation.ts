@@ -23,7 +23,9 @@ export function confirmationCalls(
     const { productNames, customerName, customerContactsName, customerContactsPhone } = sent
     Object.assign(order, {
       corrections: { productNames, customerName, customerContactsName, customerContactsPhone },
-      ...{ remark: sent.remark ?? '', payDeadline: sent.payDeadline ?? '', payWay: sent.payWay ?? '1' },
+      remark: sent.remark ?? '',
+      payDeadline: sent.payDeadline ?? '',
+      payWay: sent.payWay ?? '1',
     })
     const isPurchase = order.type === '2' || order.type === '3'
     moveOrder(standIn, order.id, order.type === '1' ? '2' : isPurchase ? '3' : '4')
@@ -48,10 +50,19 @@ export function confirmationCalls(
   app.get('/app/exportpdf', (c) => {
     const asked = c.req.query()
     const lines = Object.entries({
-      ...{ 合同编号: 'code', 签订日期: 'signingTime', 签订城市: 'signingCity', 甲方: 'partyA' },
-      ...{ 乙方: 'partyB', 工程名称: 'projectName', 工程地址: 'projectAddress', 服务费: 'serviceCharge' },
-      ...{ 计划进场时间: 'plannedEntryTime', 计划完工时间: 'plannedCompletionTime' },
-      ...{ 首付款: 'downPayment', 完工款: 'completionPayment', 保修款: 'warrantyPayment' },
+      合同编号: 'code',
+      签订日期: 'signingTime',
+      签订城市: 'signingCity',
+      甲方: 'partyA',
+      乙方: 'partyB',
+      工程名称: 'projectName',
+      工程地址: 'projectAddress',
+      服务费: 'serviceCharge',
+      计划进场时间: 'plannedEntryTime',
+      计划完工时间: 'plannedCompletionTime',
+      首付款: 'downPayment',
+      完工款: 'completionPayment',
+      保修款: 'warrantyPayment',
     }).map(([label, field]) => `${label}：${asked[field] ?? ''}`)
     return c.body(textPdf('产品采购合同', lines), 200, { 'Content-Type': 'application/pdf' })
   })

@@ -16,11 +16,15 @@ const seller = {
 export function procurementOf(standIn: StandIn, order: Order) {
   const sheet = sheetOf(standIn, order)
   return {
-    ...{ ...sheet, code: order.code, customerAddress3: sheet.customerAddress },
+    ...sheet,
+    code: order.code,
+    customerAddress3: sheet.customerAddress,
     customerContactsName3: sheet.customerContactsName,
     customerContactsPhone3: sheet.customerContactsPhone,
-    ...{ supplyName: seller.name, supplyAddress: seller.address },
-    ...{ supplyContactsName: seller.contactsName, supplyContactsPhone: seller.contactsPhone },
+    supplyName: seller.name,
+    supplyAddress: seller.address,
+    supplyContactsName: seller.contactsName,
+    supplyContactsPhone: seller.contactsPhone,
   }
 }
 
@@ -40,18 +44,36 @@ export function contractOf(standIn: StandIn, order: Order) {
   })
   const [downPayment, completionPayment, warrantyPayment] = batches.map(({ money }) => money)
   return {
-    ...{ ...sheet, orderPrice, productNames, customerAddress, code: order.code, busCustomer: client },
-    ...{ signingTime: order.createdTime.slice(0, 10), signingCity: '上海市', signingArea: '浦东新区' },
+    ...sheet,
+    orderPrice,
+    productNames,
+    customerAddress,
+    code: order.code,
+    busCustomer: client,
+    signingTime: order.createdTime.slice(0, 10),
+    signingCity: '上海市',
+    signingArea: '浦东新区',
     partyA: client.companyName,
     partyAAddress: customerAddress,
     partyABusinessEntity: client.customerName,
-    ...{ partyAContactsName: client.contactsName, partyAContactsPhone: client.contactsPhone },
-    ...{ partyAContactsEmail: client.contactsEmail, partyB: seller.name, partyBAddress: seller.address },
-    ...{ partyBContactsName: seller.contactsName, partyBContactsPhone: seller.contactsPhone },
-    ...{ partyBContactsEmail: seller.contactsEmail, partyBBusinessEntity: seller.businessEntity },
-    ...{ projectName: productNames, projectAddress: customerAddress, serviceCharge: orderPrice },
-    ...{ plannedEntryTime: today(14), plannedCompletionTime: today(21) },
-    ...{ downPayment, completionPayment, warrantyPayment, paymentMethod: JSON.stringify(batches) },
+    partyAContactsName: client.contactsName,
+    partyAContactsPhone: client.contactsPhone,
+    partyAContactsEmail: client.contactsEmail,
+    partyB: seller.name,
+    partyBAddress: seller.address,
+    partyBContactsName: seller.contactsName,
+    partyBContactsPhone: seller.contactsPhone,
+    partyBContactsEmail: seller.contactsEmail,
+    partyBBusinessEntity: seller.businessEntity,
+    projectName: productNames,
+    projectAddress: customerAddress,
+    serviceCharge: orderPrice,
+    plannedEntryTime: today(14),
+    plannedCompletionTime: today(21),
+    downPayment,
+    completionPayment,
+    warrantyPayment,
+    paymentMethod: JSON.stringify(batches),
   }
 }
 
@@ -68,11 +90,18 @@ export function placedOrder(standIn: StandIn, order: Order) {
   return {
     ...contract,
     ...procurementOf(standIn, order),
-    ...{ ...sheet, code, orderCode: order.code, type: order.type, msg: '下单成功，请确认订单信息' },
-    ...{ customerAddress, customerAddress3: customerAddress },
+    ...sheet,
+    code,
+    orderCode: order.code,
+    type: order.type,
+    msg: '下单成功，请确认订单信息',
+    customerAddress,
+    customerAddress3: customerAddress,
     customerAddress2: busCustomer.registerAddress,
     payDeadlineOp: JSON.stringify(['下单后3日内', '验收后7日内', '月结30天']),
-    ...{ expectedTime: serviceTime, opOrderSubDetails: opOrderSubDetailList },
-    ...{ protocol: generalTerms, protocol2: purchaseTerms },
+    expectedTime: serviceTime,
+    opOrderSubDetails: opOrderSubDetailList,
+    protocol: generalTerms,
+    protocol2: purchaseTerms,
   }
 }

@@ -15,11 +15,17 @@ function projectFor(standIn: StandIn, subOrder: SubOrder): NewProject {
   const { regionDeptId, areaDeptId, directorId } = subOrder as Required<SubOrder>
   const day = expectedTime.slice(0, 10)
   return {
-    ...{ projectType: '0', opOrderId: subOrder.orderId, regionDeptId, areaDeptId, directorId },
+    projectType: '0',
+    opOrderId: subOrder.orderId,
+    regionDeptId,
+    areaDeptId,
+    directorId,
     projectName: `${orderSubDetailList[0]!.productName}安装`,
     customerId: standIn.partners.customers.find(({ userId }) => userId === sysUserId)!.customerId,
     address: fullAddress(addressNamed(standIn, subOrder.addressId)),
-    ...{ contractAmount: orderPrice, startTime: day, endTime: day },
+    contractAmount: orderPrice,
+    startTime: day,
+    endTime: day,
   }
 }
 
@@ -53,7 +59,10 @@ export function orderApprovalCalls(standIn: StandIn) {
     shown: (standIn: StandIn, order: Order) => object,
   ) =>
     approvalCalls(standIn, resource, {
-      ...{ type, rows: mall.orders, id: 'id' as const, chain: ['region', 'deputy_manager'] },
+      type,
+      rows: mall.orders,
+      id: 'id' as const,
+      chain: ['region', 'deputy_manager'],
       name: ({ code }: Order) => `${document}${code}`,
       shown: (order) => shown(standIn, order),
       calls: { ...secondCalls(resource), offer: `${resource}/${offer}` },

@@ -75,8 +75,17 @@ export function orderCalls(standIn: StandIn) {
     const { customerId, companyName, companyCode, registerAddress, registerPhone, depositBank, bankAccount } =
       customerRecord(standIn, customer)
     return data(c, {
-      ...{ companyName, companyCode, registerAddress, registerPhone, depositBank, bankAccount },
-      ...{ ...invoice, orderCode, subOrderCode, sysUserId, customerId },
+      companyName,
+      companyCode,
+      registerAddress,
+      registerPhone,
+      depositBank,
+      bankAccount,
+      ...invoice,
+      orderCode,
+      subOrderCode,
+      sysUserId,
+      customerId,
     })
   })
 

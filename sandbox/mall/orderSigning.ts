@@ -23,9 +23,13 @@ export function orderSigningCalls(standIn: StandIn) {
     // Until somebody has got the order, the group answers for it that sells.
     const director = personOf(standIn, directorId ?? userIdOf('project'))!.user
     return {
-      ...{ ...order, orderPrice, companyName: busCustomer.companyName },
-      ...{ customerName: busCustomer.contactsName, customerPhone: busCustomer.contactsPhone },
-      ...{ projectDirectorName: director.nickName, projectDirectorPhone: director.phonenumber },
+      ...order,
+      orderPrice,
+      companyName: busCustomer.companyName,
+      customerName: busCustomer.contactsName,
+      customerPhone: busCustomer.contactsPhone,
+      projectDirectorName: director.nickName,
+      projectDirectorPhone: director.phonenumber,
       address: [customerProvinceName, customerCityName, customerAreaName, customerAddress].join(''),
       xdOrderSignUrl: '/files/documents/contract.pdf',
     }

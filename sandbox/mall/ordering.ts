@@ -51,8 +51,16 @@ export function orderingCalls(standIn: StandIn) {
       const siblings = mall.subOrders.filter(({ orderId }) => orderId === order.id)
       const id = 10 * order.id + siblings.length + 1
       mall.subOrders.unshift({
-        ...{ id, orderId: order.id, addressId, status: '1', state: '', approvalState: '1' },
-        ...{ saleStatus: '1', isEvaluate: '1', settleStatus: '1', remark: '' },
+        id,
+        orderId: order.id,
+        addressId,
+        status: '1',
+        state: '',
+        approvalState: '1',
+        saleStatus: '1',
+        isEvaluate: '1',
+        settleStatus: '1',
+        remark: '',
         expectedTime: morningOf(here[0]!.sent.expectedTime),
         lines: here.map(({ goods }, index) => ({ ...goods, id: 10 * id + index + 1 })),
       })
@@ -102,9 +110,18 @@ export function orderingCalls(standIn: StandIn) {
     place(c, () => {
       const id = nextId(mall.orders)
       const order: Order = {
-        ...{ id, code: `DD${today().replaceAll('-', '')}${id - 2000 + 10}`, type: '1' },
-        ...{ sysUserId: c.get('account').user.userId, createdTime: now(), invoiceStatus: '1', signType: '' },
-        ...{ payDeadline: '', payWay: '1', remark: '', integral: 0, corrections: {} },
+        id,
+        code: `DD${today().replaceAll('-', '')}${id - 2000 + 10}`,
+        type: '1',
+        sysUserId: c.get('account').user.userId,
+        createdTime: now(),
+        invoiceStatus: '1',
+        signType: '',
+        payDeadline: '',
+        payWay: '1',
+        remark: '',
+        integral: 0,
+        corrections: {},
       }
       mall.orders.unshift(order)
       return order

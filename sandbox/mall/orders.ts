@@ -100,19 +100,31 @@ const signedCopy = '/files/documents/contract.pdf'
 
 export const createOrders = (): Order[] =>
   samples().map(({ id, type, sign, invoice }, index) => ({
-    ...{ id, code: `DD20261200${id - 2000 + 10}`, type: String(type), sysUserId: userIdOf('customer') },
+    id,
+    code: `DD20261200${id - 2000 + 10}`,
+    type: String(type),
+    sysUserId: userIdOf('customer'),
     createdTime: `2026-12-${String(23 - index).padStart(2, '0')} 10:${10 + index}:00`,
-    ...{ invoiceStatus: String(invoice), signType: sign ? String(sign) : '', payDeadline: '下单后3日内' },
+    invoiceStatus: String(invoice),
+    signType: sign ? String(sign) : '',
+    payDeadline: '下单后3日内',
     ...(sign > 1 && { gsUploadSignUrl: signedCopy, gsSignTime: '2026-12-19 10:30:00' }),
     ...(sign > 2 && { kfUploadSignUrl: signedCopy, kfSignTime: '2026-12-20 14:05:00' }),
-    ...{ payWay: '1', remark: '', integral: 0, corrections: {} },
+    payWay: '1',
+    remark: '',
+    integral: 0,
+    corrections: {},
   }))
 
 export const createSubOrders = (): SubOrder[] =>
   samples().map(({ id: orderId, status, state, variant, num }, index) => {
     const id = 10 * orderId + 1
     return {
-      ...{ id, orderId, addressId: 1 + (index % 3), status: String(status), state: String(state) },
+      id,
+      orderId,
+      addressId: 1 + (index % 3),
+      status: String(status),
+      state: String(state),
       ...allocation(String(state)),
       approvalState: status > 4 && status < 8 ? '4' : '1',
       saleStatus: orderId === 2014 ? '2' : '1',
@@ -144,14 +156,26 @@ function lineRecord(standIn: StandIn, line: GoodsLine) {
   const { saleCost = variant.saleCost } = line
   const price = cents(saleCost * line.num)
   return {
-    ...{ id: line.id, num: line.num, orderNumber: line.num, orderPrice: price, payPrice: price },
-    ...{ serviceType: '1', productId: product.id, productType: product.type, productName: product.name },
-    ...{ productCode: product.code, productMainImgUrl: product.mainImgUrl },
+    id: line.id,
+    num: line.num,
+    orderNumber: line.num,
+    orderPrice: price,
+    payPrice: price,
+    serviceType: '1',
+    productId: product.id,
+    productType: product.type,
+    productName: product.name,
+    productCode: product.code,
+    productMainImgUrl: product.mainImgUrl,
     productClassifyName: classes.find(({ id }) => id === product.productClassifyId)?.name,
     productQualityPeriod: product.qualityPeriod,
-    ...{ productBrandId: brand.id, productBrandName: brand.name, productBrandIntroduce: brand.introduce },
-    ...{ productBrandDetailId: variant.id, productBrandImgUrl: variant.imgUrl },
-    ...{ productBrandDetailModel: variant.model, productBrandDetailColor: line.color },
+    productBrandId: brand.id,
+    productBrandName: brand.name,
+    productBrandIntroduce: brand.introduce,
+    productBrandDetailId: variant.id,
+    productBrandImgUrl: variant.imgUrl,
+    productBrandDetailModel: variant.model,
+    productBrandDetailColor: line.color,
     productBrandDetailMaterialProductMaterialName: materialName,
     productBrandDetailNormCost: variant.normCost,
     productBrandDetailSaleCost: saleCost,
@@ -201,12 +225,19 @@ export function subOrderRecord(standIn: StandIn, subOrder: SubOrder) {
     orderCode: order.code,
     subOrderCode: `${order.code}-${subOrder.id % 10}`,
     type: order.type,
-    ...{ sysUserId: order.sysUserId, opOrder: summary(standIn, order), orderPrice: price, payPrice: price },
+    sysUserId: order.sysUserId,
+    opOrder: summary(standIn, order),
+    orderPrice: price,
+    payPrice: price,
     customerUserName: customerOfOrder(standIn, order).companyName,
-    ...{ customerContactsName: address.contactsName, customerContactsPhone: address.contactsPhone },
-    ...{ customerProvinceName: address.provinceName, customerCityName: address.cityName },
-    ...{ customerAreaName: address.areaName, customerAddress: address.address },
-    ...{ directorName: director?.nickName, directorPhone: director?.phonenumber },
+    customerContactsName: address.contactsName,
+    customerContactsPhone: address.contactsPhone,
+    customerProvinceName: address.provinceName,
+    customerCityName: address.cityName,
+    customerAreaName: address.areaName,
+    customerAddress: address.address,
+    directorName: director?.nickName,
+    directorPhone: director?.phonenumber,
     orderSubDetailList: subOrder.lines.map((line) => lineRecord(standIn, line)),
     opSaleList: standIn.mall.sales.filter(({ subOrderId }) => subOrderId === subOrder.id),
     opOrderEvaluateList: standIn.mall.evaluations.filter(({ subOrderId }) => subOrderId === subOrder.id),
@@ -223,13 +254,20 @@ export function sheetOf(standIn: StandIn, order: Order) {
   const lines = orderSubList.flatMap((one) => one.orderSubDetailList)
   const { customerAddress, customerContactsName, customerContactsPhone, expectedTime } = orderSubList[0]!
   return {
-    ...{ id: order.id, orderId: order.id, code: `QR${order.code.slice(2)}`, customerAddress },
-    ...{ customerName: companyName, customerContactsName, customerContactsPhone },
+    id: order.id,
+    orderId: order.id,
+    code: `QR${order.code.slice(2)}`,
+    customerAddress,
+    customerName: companyName,
+    customerContactsName,
+    customerContactsPhone,
     orderPrice: summary(standIn, order).orderPrice,
     payDeadline: order.payDeadline,
     payWay: order.payWay,
     duration: '3天',
-    ...{ serviceTime: expectedTime, remark: order.remark, opOrderSubDetailList: lines },
+    serviceTime: expectedTime,
+    remark: order.remark,
+    opOrderSubDetailList: lines,
     productNames: lines.map(({ productName }) => productName).join('、'),
     ...order.corrections,
   }
@@ -243,7 +281,8 @@ export function orderRecord(standIn: StandIn, order: Order) {
   const documentOf = (type: number) =>
     standIn.approvals.find((approval) => approval.type === type && approval.row === order)?.snapshot
   return {
-    ...{ ...whole, integralPrice: order.integral },
+    ...whole,
+    integralPrice: order.integral,
     // Orders name the customer by its company.
     busCustomer: { ...busCustomer, customerName: busCustomer.companyName },
     orderSubList: subOrdersOf(standIn, order.id).map((one) => subOrderRecord(standIn, one)),
@@ -251,7 +290,9 @@ export function orderRecord(standIn: StandIn, order: Order) {
     maintenance: standIn.projects.some(
       (project) => project.opOrderId === order.id && project.status === '2' && isInWarranty(project),
     ),
-    ...{ procurement: documentOf(20), contract: documentOf(21), busProtocol: generalTerms },
+    procurement: documentOf(20),
+    contract: documentOf(21),
+    busProtocol: generalTerms,
   }
 }
 

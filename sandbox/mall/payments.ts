@@ -48,8 +48,13 @@ export function paymentCalls(standIn: StandIn) {
     if (!order) return notPayable(c)
     const { trade, simulatedPayUrl } = startPayment(order)
     return data(c, {
-      ...{ appId: 'wx0000000000000000', partnerId: '1900000000', prepayId: trade, nonceStr: trade },
-      ...{ packageValue: 'Sign=WXPay', timeStamp: String(Math.floor(Date.now() / 1000)), sign: 'sample' },
+      appId: 'wx0000000000000000',
+      partnerId: '1900000000',
+      prepayId: trade,
+      nonceStr: trade,
+      packageValue: 'Sign=WXPay',
+      timeStamp: String(Math.floor(Date.now() / 1000)),
+      sign: 'sample',
       simulatedPayUrl,
     })
   })

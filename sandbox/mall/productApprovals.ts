@@ -18,8 +18,13 @@ export function productApprovalCalls(standIn: StandIn) {
   // What waits for the user, of both kinds.
   app.get('/opproduct/opapprove/list', (c) => {
     const entry = (row: Product | Promotion, saleType: string, range: number[], product: Product) => ({
-      ...{ id: row.id, saleType, status: row.status, submitTime: row.submitTime, name: product.name },
-      ...{ productClassifyId: product.productClassifyId, num: product.brandList.length },
+      id: row.id,
+      saleType,
+      status: row.status,
+      submitTime: row.submitTime,
+      name: product.name,
+      productClassifyId: product.productClassifyId,
+      num: product.brandList.length,
       deptName: range.map((id) => cities[id]).join(),
     })
     const productOf = ({ productId }: Promotion) => mall.products.find(({ id }) => id === productId)!

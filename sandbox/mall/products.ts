@@ -148,26 +148,50 @@ export const createProducts = (): Product[] =>
     const own = variants().filter(({ product }) => product === id)
     const brands = [...new Set(own.map(({ brand }) => brand))]
     return {
-      ...{ id, name, productClassifyId, unit, promotionWord: slogan, salesVolumes: sold },
-      ...{ type: String(type), status: String(status), yearBox: id === 3 ? '1' : '0' },
-      ...{ code: `YW${String(id).padStart(5, '0')}`, label: '上门安装,正品保障', payRuleMoney: 500 },
-      ...{ startQuantity: productClassifyId < 4 ? 5 : 1, timeInterval: 3, qualityPeriod: 24 },
-      ...{ mainImgUrl: image, mainImgUrls: image, introduce: image },
+      id,
+      name,
+      productClassifyId,
+      unit,
+      promotionWord: slogan,
+      salesVolumes: sold,
+      type: String(type),
+      status: String(status),
+      yearBox: id === 3 ? '1' : '0',
+      code: `YW${String(id).padStart(5, '0')}`,
+      label: '上门安装,正品保障',
+      payRuleMoney: 500,
+      startQuantity: productClassifyId < 4 ? 5 : 1,
+      timeInterval: 3,
+      qualityPeriod: 24,
+      mainImgUrl: image,
+      mainImgUrls: image,
+      introduce: image,
       syntheticScore: sold > 300 ? 4.5 : 4,
       starNum: Math.round(sold / 6),
       saleRangeList: [301, 302, 303],
-      ...{ approvalOpinion: '', approvalOpinion2: status === 4 ? '请补充检测报告' : '' },
+      approvalOpinion: '',
+      approvalOpinion2: status === 4 ? '请补充检测报告' : '',
       submitTime: '2026-12-21 15:30:00',
       brandList: brands.map((brand, index) => {
         const productBrandId = 10 * id + index + 1
         return {
-          ...{ id: productBrandId, name: brand, introduce: '原厂正品\n上门安装\n两年质保', imgUrl: image },
+          id: productBrandId,
+          name: brand,
+          introduce: '原厂正品\n上门安装\n两年质保',
+          imgUrl: image,
           brandDetailList: own
             .filter((one) => one.brand === brand)
             .map(({ model, color, material, price }, place) => ({
-              ...{ id: 10 * productBrandId + place + 1, productId: id, productBrandId, model },
-              ...{ color: String(color), materialProductId: material, saleCost: price, imgUrl: image },
-              ...{ normCost: Math.round(price * 80) / 100, rateProfit: 20 },
+              id: 10 * productBrandId + place + 1,
+              productId: id,
+              productBrandId,
+              model,
+              color: String(color),
+              materialProductId: material,
+              saleCost: price,
+              imgUrl: image,
+              normCost: Math.round(price * 80) / 100,
+              rateProfit: 20,
             })),
         }
       }),
@@ -175,13 +199,22 @@ export const createProducts = (): Product[] =>
   })
 
 const promotion = (id: number, status: string, { brandList: [brand] }: Product): Promotion => ({
-  ...{ id, status, startTime: '2026-12-01 00:00:00', endTime: '2027-01-31 23:59:59' },
-  ...{ productId: brand!.brandDetailList[0]!.productId, submitTime: '2026-12-22 09:40:00' },
+  id,
+  status,
+  startTime: '2026-12-01 00:00:00',
+  endTime: '2027-01-31 23:59:59',
+  productId: brand!.brandDetailList[0]!.productId,
+  submitTime: '2026-12-22 09:40:00',
   promotionSaleRange: [301, 302],
   promotionBrandDetailList: brand!.brandDetailList.map(
     ({ id: productBrandDetailId, productId, productBrandId, saleCost }, index) => ({
-      ...{ id: 10 * id + index, productId, productBrandId, productBrandDetailId, seq: index + 1 },
-      ...{ promotionPrice: Math.round(saleCost * 85) / 100, promotionProfit: 6 },
+      id: 10 * id + index,
+      productId,
+      productBrandId,
+      productBrandDetailId,
+      seq: index + 1,
+      promotionPrice: Math.round(saleCost * 85) / 100,
+      promotionProfit: 6,
     }),
   ),
 })

@@ -25,12 +25,19 @@ interface Recommendation {
 }
 
 const comment = (id: number, customerName: string, content: string, starNum: number): Comment => ({
-  ...{ id, customerName, content, starNum, createTime: `2026-12-22 1${id}:20:00` },
+  id,
+  customerName,
+  content,
+  starNum,
+  createTime: `2026-12-22 1${id}:20:00`,
 })
 
 export const createRecommendations = (): Recommendation[] => [
   {
-    ...{ id: 1, subOrderId: 20141, title: '仓库夜间监控终于看得清了', starNum: 23 },
+    id: 1,
+    subOrderId: 20141,
+    title: '仓库夜间监控终于看得清了',
+    starNum: 23,
     content: '十二台摄像机半天装完，夜里车牌也看得清楚。走线整齐，师傅还教了我们怎么调取录像。',
     img01: '/files/sample/product-camera.svg',
     comments: [
@@ -58,7 +65,8 @@ export function recommendationCalls(standIn: StandIn) {
       ),
     )
     return {
-      ...{ ...seenBy(standIn, account, '4', recommendation), comments: undefined },
+      ...seenBy(standIn, account, '4', recommendation),
+      comments: undefined,
       productSearchVos: [...products].map((product) =>
         seenBy(standIn, account, '1', productRecord(standIn, product)),
       ),
@@ -89,7 +97,8 @@ export function recommendationCalls(standIn: StandIn) {
     const num = comments.reduce((sum, { children }) => sum + 1 + children.length, 0)
     const account = c.get('account')
     const rows = comments.map((one) => ({
-      ...{ ...seenBy(standIn, account, '5', one), num },
+      ...seenBy(standIn, account, '5', one),
+      num,
       children: one.children.map((reply) => seenBy(standIn, account, '6', reply)),
     }))
     return ok(c, { rows, total: rows.length })
@@ -107,7 +116,13 @@ export function recommendationCalls(standIn: StandIn) {
     const { img01 = '', img02, img03, img04, img05 } = sent
     const pictures = { img01, img02, img03, img04, img05 }
     recommendations.unshift({
-      ...{ ...pictures, id, subOrderId: subOrder.id, title, content, starNum: 0, comments: [] },
+      ...pictures,
+      id,
+      subOrderId: subOrder.id,
+      title,
+      content,
+      starNum: 0,
+      comments: [],
     })
     openPaths.add(`/app/evaluate/${id}`)
     return ok(c)

@@ -18,17 +18,25 @@ export const returnableGoods = (standIn: StandIn, subOrder: SubOrder): Goods[] =
   subOrderRecord(standIn, subOrder).orderSubDetailList.flatMap((line): Goods | Goods[] =>
     'materialList' in line
       ? line.materialList.map((material) => ({
-          ...{ id: Number(material.id), brandName: material.materialBrand },
-          ...{ productName: material.materialBrand, materialName: material.materialName },
-          ...{ model: material.materialModel, detailColor: '' },
-          ...{ saleCost: material.saleTotalPrice, orderNumber: material.materialCount },
+          id: Number(material.id),
+          brandName: material.materialBrand,
+          productName: material.materialBrand,
+          materialName: material.materialName,
+          model: material.materialModel,
+          detailColor: '',
+          saleCost: material.saleTotalPrice,
+          orderNumber: material.materialCount,
         }))
       : {
-          ...{ id: line.id, imgUrl: line.productBrandImgUrl, productName: line.productName },
-          ...{ brandName: line.productBrandName, model: line.productBrandDetailModel },
+          id: line.id,
+          imgUrl: line.productBrandImgUrl,
+          productName: line.productName,
+          brandName: line.productBrandName,
+          model: line.productBrandDetailModel,
           materialName: line.productBrandDetailMaterialProductMaterialName,
           detailColor: line.productBrandDetailColor,
-          ...{ saleCost: line.productBrandDetailSaleCost, orderNumber: line.orderNumber },
+          saleCost: line.productBrandDetailSaleCost,
+          orderNumber: line.orderNumber,
         },
   )
 
@@ -52,7 +60,10 @@ export function refundCalls(standIn: StandIn) {
       const opOrderSub = subOrderRecord(standIn, subOrderOf(sale))
       const { customerContactsName, customerContactsPhone } = opOrderSub
       return {
-        ...{ ...sale, opOrderSub, customerContactsName, customerContactsPhone },
+        ...sale,
+        opOrderSub,
+        customerContactsName,
+        customerContactsPhone,
         displayBoolean: reviews(sale, account),
       }
     },
@@ -69,8 +80,13 @@ export function refundCalls(standIn: StandIn) {
         saleCost = 0,
       } = goods.find(({ id }) => id === orderSubDetailId)!
       return {
-        ...{ id: 10 * sale.id + index, brandName, model, materialName, saleCost },
-        ...{ serviceNumber: refundNumber, servicePrice: sale.servicePrices?.[index] ?? 0 },
+        id: 10 * sale.id + index,
+        brandName,
+        model,
+        materialName,
+        saleCost,
+        serviceNumber: refundNumber,
+        servicePrice: sale.servicePrices?.[index] ?? 0,
       }
     })
   }

@@ -5,7 +5,11 @@ import { orderNamed, orderRecord, seesOrder } from './orders'
 
 const typeChanges = [
   {
-    ...{ id: 1, orderId: 2005, orderCode: 'DD2026120015', beforeOrderType: '1', afterOrderType: '4' },
+    id: 1,
+    orderId: 2005,
+    orderCode: 'DD2026120015',
+    beforeOrderType: '1',
+    afterOrderType: '4',
     remark: '客户已签年度框架协议',
   },
 ]

@@ -60,8 +60,14 @@ export function repairInquiryCalls(standIn: StandIn) {
     const { orderCategory, startTime, demand, imageUrl, videoUrl } = await body<RepairRequest>(c)
     if (!orderCategory || !startTime) return refuse(c, '请填写维修类型和上门时间')
     const inquiry: RepairInquiry = {
-      ...{ orderId: nextId(repairInquiries, 'orderId'), status: 0 },
-      ...{ orderCategory, startTime, demand, imageUrl, videoUrl, customerUserId: account.user.userId },
+      orderId: nextId(repairInquiries, 'orderId'),
+      status: 0,
+      orderCategory,
+      startTime,
+      demand,
+      imageUrl,
+      videoUrl,
+      customerUserId: account.user.userId,
     }
     repairInquiries.unshift(inquiry)
     happensLater(() => {

@@ -23,10 +23,14 @@ export interface OlderProject extends BusProject {
 
 const common = {
   deptId: 301,
-  ...{ projectDirectorName: '孙立群', projectDirectorPhone: '13800000108' },
-  ...{ contactsName: '林晓岚', contactsPhone: '13800000101' },
-  ...{ contactsAddress: '上海市浦东新区世纪大道100号', address: '上海市浦东新区世纪大道100号' },
-  ...{ customerUserId: userIdOf('customer'), serviceUserId: userIdOf('service') },
+  projectDirectorName: '孙立群',
+  projectDirectorPhone: '13800000108',
+  contactsName: '林晓岚',
+  contactsPhone: '13800000101',
+  contactsAddress: '上海市浦东新区世纪大道100号',
+  address: '上海市浦东新区世纪大道100号',
+  customerUserId: userIdOf('customer'),
+  serviceUserId: userIdOf('service'),
 }
 
 export const createOlderProjects = (): OlderProject[] =>
@@ -42,9 +46,12 @@ export const createOlderProjects = (): OlderProject[] =>
     6         | 0           | 5      | 洗手间感应龙头维修       | 2026-12-08 14:00:00 | 2026-12-09 18:00:00
     11        | 1           | 1      | 二层办公区改造           | 2026-12-01 09:00:00 | 2027-01-20 18:00:00`).map(
     (project) => ({
-      ...{ ...project, ...common, ...codesOf(project.projectId) },
+      ...project,
+      ...common,
+      ...codesOf(project.projectId),
       // Reported by the provider: the customer can go on from here.
-      ...{ startImgs: '/files/sample/case-pantry.svg', finishImgs: '/files/sample/case-corridor.svg' },
+      startImgs: '/files/sample/case-pantry.svg',
+      finishImgs: '/files/sample/case-corridor.svg',
     }),
   )
 
@@ -57,9 +64,15 @@ const codesOf = (projectId: number) => {
 export function startRepair({ olderProjects }: StandIn, inquiry: RepairInquiry) {
   const projectId = nextId(olderProjects, 'projectId')
   olderProjects.unshift({
-    ...{ projectId, projectType: 0, status: 1, projectName: inquiry.demand?.slice(0, 20) },
-    ...{ startTime: inquiry.startTime, endTime: inquiry.startTime },
-    ...{ ...common, ...codesOf(projectId), customerUserId: inquiry.customerUserId },
+    projectId,
+    projectType: 0,
+    status: 1,
+    projectName: inquiry.demand?.slice(0, 20),
+    startTime: inquiry.startTime,
+    endTime: inquiry.startTime,
+    ...common,
+    ...codesOf(projectId),
+    customerUserId: inquiry.customerUserId,
   })
 }
 
@@ -114,14 +127,16 @@ export function olderProjectCalls(standIn: StandIn) {
 
   const reports: Record<string, Step> = {
     yuyue: {
-      ...{ of: isProviderOf, at: 1 },
+      of: isProviderOf,
+      at: 1,
       run(project, { nodeTime }) {
         if (!nodeTime) return '请选择预约时间'
         Object.assign(project, { status: 2, startTime: nodeTime })
       },
     },
     distributionSPWorker: {
-      ...{ of: isProviderOf, at: 1 },
+      of: isProviderOf,
+      at: 1,
       run(project, { userId }) {
         const worker = workers().find((one) => same(one.userId, userId))
         if (!worker) return '师傅不存在'
@@ -129,14 +144,16 @@ export function olderProjectCalls(standIn: StandIn) {
       },
     },
     shangmen: {
-      ...{ of: isProviderOf, at: 2 },
+      of: isProviderOf,
+      at: 2,
       run(project, { nodeImgs }) {
         if (!nodeImgs) return '请上传开工图片'
         project.startImgs = nodeImgs
       },
     },
     yanshou: {
-      ...{ of: isProviderOf, at: 3 },
+      of: isProviderOf,
+      at: 3,
       run(project, { nodeImgs }) {
         if (!nodeImgs) return '请上传完工图片'
         project.finishImgs = nodeImgs
@@ -149,14 +166,16 @@ export function olderProjectCalls(standIn: StandIn) {
 
   const confirmations: Record<string, Step> = {
     shangmenConfirm: {
-      ...{ of: isCustomerOf, at: 2 },
+      of: isCustomerOf,
+      at: 2,
       run(project) {
         if (!project.startImgs) return '服务商还没有上门'
         project.status = 3
       },
     },
     yanshouConfirm: {
-      ...{ of: isCustomerOf, at: 3 },
+      of: isCustomerOf,
+      at: 3,
       run(project) {
         if (!project.finishImgs) return '服务商还没有提交验收'
         Object.assign(project, { status: 4, endTime: now() })

@@ -19,22 +19,29 @@ const controlItems = [
 ]
 
 const dailyPapers = Array.from({ length: 12 }, (_, index) => ({
-  ...{ dailypaperId: index + 1, projectId: renovation },
+  dailypaperId: index + 1,
+  projectId: renovation,
   date: `2026-12-${24 - index}`,
   content: index % 3 ? '按计划施工，现场整洁。' : '请注意成品保护，电梯厅地面需加铺护板。',
-  ...{ signinUrl: picture('pantry'), signoutUrl: picture('corridor'), protectUrl: picture('pantry') },
+  signinUrl: picture('pantry'),
+  signoutUrl: picture('corridor'),
+  protectUrl: picture('pantry'),
   construction: '二层东侧轻钢龙骨隔墙安装',
   tomorrowSchedule: '隔墙封板，强弱电穿线',
   labour: '木工 4 人，电工 2 人',
-  ...{ fieldissues: '消防喷淋与风管位置冲突', fieldissuesUrl: picture('corridor') },
-  ...{ solveproblem: '风管下移 15 厘米，已与业主确认', solveproblemUrl: picture('pantry') },
+  fieldissues: '消防喷淋与风管位置冲突',
+  fieldissuesUrl: picture('corridor'),
+  solveproblem: '风管下移 15 厘米，已与业主确认',
+  solveproblemUrl: picture('pantry'),
 }))
 
 const weeklyPapers = table<{ weeklypaperId: number; date: string; content: string }>(`
   weeklypaperId | date       | content
   1             | 2026-12-19 | 临时用电箱已上锁，灭火器齐备；两处临边护栏已补齐。
   2             | 2026-12-12 | 现场通道畅通，材料堆放整齐，未发现隐患。`).map((paper) => ({
-  ...{ ...paper, projectId: renovation, projectName: '二层办公区改造' },
+  ...paper,
+  projectId: renovation,
+  projectName: '二层办公区改造',
 }))
 
 const risks = table<{ riskId: number; name: string }>(`
@@ -46,8 +53,12 @@ const risks = table<{ riskId: number; name: string }>(`
 )
 
 const materials = ['轻钢龙骨', '双层石膏板', '阻燃电线'].map((materialName, index) => ({
-  ...{ projectId: renovation, materialName, createTime: `2026-12-0${index + 3} 10:20:00` },
-  ...{ certificateUrl: picture('pantry'), qualityUrl: picture('corridor'), pileupUrl: picture('pantry') },
+  projectId: renovation,
+  materialName,
+  createTime: `2026-12-0${index + 3} 10:20:00`,
+  certificateUrl: picture('pantry'),
+  qualityUrl: picture('corridor'),
+  pileupUrl: picture('pantry'),
   billUrl: index ? picture('corridor') : '',
 }))
 

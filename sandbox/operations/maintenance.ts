@@ -34,7 +34,10 @@ const reasons: [id: number, status: string, bxReason: string][] = [
 
 export const createMaintenances = (): Maintenance[] =>
   reasons.map(([id, status, bxReason]) => ({
-    ...{ id, code: `WB202612${id}`, status, bxReason },
+    id,
+    code: `WB202612${id}`,
+    status,
+    bxReason,
     // The goods of an order have been mounted with a repair project.
     ...(id % 2 ? { projectType: '1', orderId: 2007, projectId: 449 } : { projectType: '2', projectId: 428 }),
     doorTime: `2026-12-${id - 440} 09:30:00`,
@@ -63,7 +66,8 @@ export function maintenanceRecord(standIn: StandIn, maintenance: Maintenance) {
   const projectSysUser = { nickName: about.projectDirectorName, phonenumber: about.projectDirectorPhone }
   const opOrderSubList = order
     ? order.orderSubList.map((sub, index) => ({
-        ...{ ...sub, projectSysUser },
+        ...sub,
+        projectSysUser,
         orderSubDetailList: sub.orderSubDetailList.filter(
           ({ id }) => index > 0 || (maintenance.lineIds?.includes(id) ?? true),
         ),
@@ -71,12 +75,15 @@ export function maintenanceRecord(standIn: StandIn, maintenance: Maintenance) {
     : undefined
   return {
     ...maintenance,
-    ...{ projectName: subjectOf(standIn, maintenance), projectCode: about.projectCode },
+    projectName: subjectOf(standIn, maintenance),
+    projectCode: about.projectCode,
     orderAddress: about.address,
     orderCode: order ? order.code : about.orderCode,
     orderName: subjectOf(standIn, maintenance),
-    ...{ directorId: about.directorId, directorName: about.projectDirectorName },
-    ...{ directorPhone: about.projectDirectorPhone, projectDirectorName: about.projectDirectorName },
+    directorId: about.directorId,
+    directorName: about.projectDirectorName,
+    directorPhone: about.projectDirectorPhone,
+    projectDirectorName: about.projectDirectorName,
     customerContactsName: opOrderSubList?.[0]?.customerContactsName ?? about.contactsName,
     customerContactsPhone: opOrderSubList?.[0]?.customerContactsPhone ?? about.contactsPhone,
     opOrderSubList,

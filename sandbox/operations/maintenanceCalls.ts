@@ -24,8 +24,12 @@ export function maintenanceCalls(standIn: StandIn) {
     const project = projects.find(({ projectId }) => projectId === subject.projectId)
     const id = nextId(maintenances)
     const maintenance = {
-      ...{ id, code: `WB${now().slice(0, 7).replace('-', '')}${id}`, status: '1' },
-      ...{ doorTime: sent.doorTime ?? '', bxReason: sent.bxReason ?? '', files: sent.files ?? '' },
+      id,
+      code: `WB${now().slice(0, 7).replace('-', '')}${id}`,
+      status: '1',
+      doorTime: sent.doorTime ?? '',
+      bxReason: sent.bxReason ?? '',
+      files: sent.files ?? '',
       ...subject,
     } as Maintenance
     if (project?.status !== '2' || !owns(maintenance, c.get('account')))

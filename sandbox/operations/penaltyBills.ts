@@ -24,8 +24,12 @@ export interface PenaltyBill {
 
 export const createPenaltyBills = (): PenaltyBill[] =>
   [2014, 2005, 2006, 2007, 2015, 2016].map((orderId, index) => ({
-    ...{ id: 621 + index, orderId, status: String(index + 1), state: '1' },
-    ...{ breakContractPrice: 16.45 + 32 * index, projectTeamLatestPayTime: '2027-01-15 18:00:00' },
+    id: 621 + index,
+    orderId,
+    status: String(index + 1),
+    state: '1',
+    breakContractPrice: 16.45 + 32 * index,
+    projectTeamLatestPayTime: '2027-01-15 18:00:00',
     ...(index === 4 && { payMoneyCertificateUrl: '/files/sample/quotation.pdf' }),
   }))
 
@@ -35,7 +39,10 @@ export function addPenaltyBill(
   bill: Pick<PenaltyBill, 'orderId' | 'breakContractPrice'>,
 ) {
   penaltyBills.unshift({
-    ...{ ...bill, id: nextId(penaltyBills), status: '1', state: '1' },
+    ...bill,
+    id: nextId(penaltyBills),
+    status: '1',
+    state: '1',
     projectTeamLatestPayTime: `${today(14)} 18:00:00`,
   })
 }
@@ -48,10 +55,20 @@ function penaltyRecord(standIn: StandIn, bill: PenaltyBill) {
   const { customerUserName, customerContactsName, customerContactsPhone, directorName, directorPhone } =
     first!
   return {
-    ...{ ...bill, orderCode: order.code, orderPrice: order.orderPrice, createdTime: order.createdTime },
-    ...{ customerAddressId: addressId, customerProvinceName, customerCityName, customerAreaName },
-    ...{ customerAddress, customerUserName, customerContactsName, customerContactsPhone },
-    ...{ platformName: directorName, platformPhone: directorPhone },
+    ...bill,
+    orderCode: order.code,
+    orderPrice: order.orderPrice,
+    createdTime: order.createdTime,
+    customerAddressId: addressId,
+    customerProvinceName,
+    customerCityName,
+    customerAreaName,
+    customerAddress,
+    customerUserName,
+    customerContactsName,
+    customerContactsPhone,
+    platformName: directorName,
+    platformPhone: directorPhone,
   }
 }
 

@@ -24,7 +24,10 @@ const categories = (
     .split(' ')
     .filter(Boolean)
     .map((name, index) => ({
-      ...{ roleType, parentId: categoryId, categoryId: 10 * categoryId + index + 1, categoryName: name },
+      roleType,
+      parentId: categoryId,
+      categoryId: 10 * categoryId + index + 1,
+      categoryName: name,
     })),
 ])
 
@@ -60,14 +63,26 @@ export function partnerRecord(standIn: StandIn, partner: AnyPartner) {
   const { user, userExtend } = personOf(standIn, partner.userId)!
   const { integralScore, creditScore, integratedServiceScore, isRegister } = userExtend
   return {
-    ...{ phone: user.phonenumber, email: user.email, address: userExtend.address },
-    ...{ baileeName: user.nickName, baileePhone: user.phonenumber, baileeMailbox: user.email },
-    ...{ businessPhone: user.phonenumber, contactPhone: user.phonenumber },
-    ...{ ...offerOf(partner), serviceRegion: '301', emphasisDeptId: '301' },
-    ...{ serviceAddress: userExtend.address, supplierAddress: userExtend.address },
+    phone: user.phonenumber,
+    email: user.email,
+    address: userExtend.address,
+    baileeName: user.nickName,
+    baileePhone: user.phonenumber,
+    baileeMailbox: user.email,
+    businessPhone: user.phonenumber,
+    contactPhone: user.phonenumber,
+    ...offerOf(partner),
+    serviceRegion: '301',
+    emphasisDeptId: '301',
+    serviceAddress: userExtend.address,
+    supplierAddress: userExtend.address,
     // What somebody has registered with goes before the sample's.
     ...partner,
-    ...{ integralScore, creditScore, integratedServiceScore, isRegister, busUserExtend: userExtend },
+    integralScore,
+    creditScore,
+    integratedServiceScore,
+    isRegister,
+    busUserExtend: userExtend,
     categoryName: categoryNameOf(partner),
   }
 }

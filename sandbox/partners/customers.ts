@@ -49,13 +49,17 @@ export function customerCalls(standIn: StandIn) {
     const { user, userExtend } = c.get('account')
     const orders = mall.orders.filter(({ sysUserId }) => sysUserId === user.userId)
     return data(c, {
-      ...{ score: userExtend.integralScore, scoreRanking: 12 },
-      ...{ order: orders.length, orderRanking: 8 },
+      score: userExtend.integralScore,
+      scoreRanking: 12,
+      order: orders.length,
+      orderRanking: 8,
     })
   })
 
   const { visible } = readCalls(standIn, '/business/customer', partners.customers, {
-    ...{ id: 'customerId', owns: sees, join: record },
+    id: 'customerId',
+    owns: sees,
+    join: record,
   })
   for (const list of ['listCommon', 'listCommonAll']) {
     app.get(`/business/customer/${list}`, (c) => paged(c, visible(c).map(record)))

@@ -146,13 +146,22 @@ export interface Party {
 
 export const parties = ({ partners: { providers, suppliers, workers } }: StandIn) => [
   ...providers.map((partner) => ({
-    ...{ type: '1', typeId: partner.serviceId, name: partner.companyName, partner },
+    type: '1',
+    typeId: partner.serviceId,
+    name: partner.companyName,
+    partner,
   })),
   ...suppliers.map((partner) => ({
-    ...{ type: '2', typeId: partner.supplierId, name: partner.companyName, partner },
+    type: '2',
+    typeId: partner.supplierId,
+    name: partner.companyName,
+    partner,
   })),
   ...workers.map((partner) => ({
-    ...{ type: '3', typeId: partner.workerId, name: partner.workerName, partner },
+    type: '3',
+    typeId: partner.workerId,
+    name: partner.workerName,
+    partner,
   })),
 ]
 

@@ -17,8 +17,13 @@ export function paymentTermCalls(standIn: StandIn) {
         customer,
       )
       return {
-        ...{ customerId, customer: companyName, sqr: contactsName, zw: jobName, lxfs: contactsPhone },
-        ...{ dq: departmentOf(200)?.deptName, qy: departmentOf(201)?.deptName },
+        customerId,
+        customer: companyName,
+        sqr: contactsName,
+        zw: jobName,
+        lxfs: contactsPhone,
+        dq: departmentOf(200)?.deptName,
+        qy: departmentOf(201)?.deptName,
       }
     },
     chain: ['region', 'deputy_manager'],

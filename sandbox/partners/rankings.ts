@@ -63,8 +63,10 @@ export function rankingCalls(standIn: StandIn) {
       const { pageNum1, pageSize1, type, companyName = '', workerName = '' } = await body<RankQuery>(c)
       const found = scored()
       const ranked = found.map((row) => ({
-        ...{ id: row.userId, name: 'workerName' in row ? row.workerName : row.companyName },
-        ...{ creditScore: row.creditScore, integratedServiceScore: row.integratedServiceScore },
+        id: row.userId,
+        name: 'workerName' in row ? row.workerName : row.companyName,
+        creditScore: row.creditScore,
+        integratedServiceScore: row.integratedServiceScore,
         rankCreditNo: placeIn(found, row, 'creditScore'),
         rankIntegratedNo: placeIn(found, row, 'integratedServiceScore'),
       }))
@@ -97,9 +99,13 @@ function staffRankingCalls(standIn: StandIn) {
   function member({ user, userExtend }: Person, roleId: number, legionId: number, areaId?: number): Member {
     const area = districts.find(({ deptId }) => deptId === areaId)
     return {
-      ...{ userId: user.userId, userName: user.nickName, roleId, roleName: jobs[roleId]! },
-      ...{ legion: departmentOf(legionId)!.deptName, area: area?.deptName ?? '' },
-      ...{ path: areaId ? [legionId, areaId] : [legionId] },
+      userId: user.userId,
+      userName: user.nickName,
+      roleId,
+      roleName: jobs[roleId]!,
+      legion: departmentOf(legionId)!.deptName,
+      area: area?.deptName ?? '',
+      path: areaId ? [legionId, areaId] : [legionId],
       creditScore: userExtend.creditScore,
       integratedServiceScore: userExtend.integratedServiceScore,
     }

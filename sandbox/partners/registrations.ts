@@ -20,15 +20,27 @@ interface Kind {
 const company = ['companyName', 'companyCode', 'serviceCategory', 'serviceRegion']
 const kinds: Kind[] = [
   {
-    ...{ path: 'provider', rows: 'providers', id: 'serviceId', registerRoleId: 8, name: '服务商' },
+    path: 'provider',
+    rows: 'providers',
+    id: 'serviceId',
+    registerRoleId: 8,
+    name: '服务商',
     needs: [...company, 'businessLicenseUrl'],
   },
   {
-    ...{ path: 'supplier', rows: 'suppliers', id: 'supplierId', registerRoleId: 9, name: '供应商' },
+    path: 'supplier',
+    rows: 'suppliers',
+    id: 'supplierId',
+    registerRoleId: 9,
+    name: '供应商',
     needs: [...company, 'marketType'],
   },
   {
-    ...{ path: 'worker', rows: 'workers', id: 'workerId', registerRoleId: 12, name: '师傅' },
+    path: 'worker',
+    rows: 'workers',
+    id: 'workerId',
+    registerRoleId: 12,
+    name: '师傅',
     needs: ['workerName', 'phone', 'serviceCategory', 'emphasisDeptId'],
   },
 ]
@@ -106,7 +118,10 @@ export function registrationCalls(standIn: StandIn) {
     if (!customer) {
       const customerId = nextId(partners.customers, 'customerId')
       customer = {
-        ...{ customerId, userId: account.user.userId, companyCode: '', isSuper: '2' },
+        customerId,
+        userId: account.user.userId,
+        companyCode: '',
+        isSuper: '2',
         yearBox: '0',
         isInternal: '0',
         zhangqi: '',
@@ -120,8 +135,12 @@ export function registrationCalls(standIn: StandIn) {
     Object.assign(customer, told, { serviceRegion, hasSupper: Boolean(administrator) })
     // Whoever registers is the company's contact until the certification names another.
     Object.assign(customer, {
-      ...{ contactsName: customerName, contactsPhone: customerPhone, baileeName: customerName },
-      ...{ baileePhone: customerPhone, baileeEmail: contactsEmail, baileeJob: jobName },
+      contactsName: customerName,
+      contactsPhone: customerPhone,
+      baileeName: customerName,
+      baileePhone: customerPhone,
+      baileeEmail: contactsEmail,
+      baileeJob: jobName,
     })
     awaitAudit(account, 7)
     if (!account.roles.includes('customer')) account.roles.push('customer')

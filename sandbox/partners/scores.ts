@@ -56,8 +56,12 @@ function optionsOf(text: string, firstId: number): Option[] {
 
 const createRules = (): Rule[] =>
   rules.map(({ id, roleType, awards, punishments, scope, awardContent, outlineContent, punishMoney }) => ({
-    ...{ id, roleType: String(roleType), punishMoney },
-    ...{ scope: scope!, awardContent: awardContent!, outlineContent: outlineContent! },
+    id,
+    roleType: String(roleType),
+    punishMoney,
+    scope: scope!,
+    awardContent: awardContent!,
+    outlineContent: outlineContent!,
     detailAward: optionsOf(awards!, 100 * id + 1),
     detailPunish: optionsOf(punishments!, 100 * id + 51),
   }))
@@ -72,8 +76,14 @@ const createRecords = ({ partners: { providers, suppliers, workers }, accounts }
     day: string,
     change: Partial<ScoreRecord>,
   ) => ({
-    ...{ userId, ruleId, scope, createTime: `2026-${day} 16:30:00` },
-    ...{ awardScore: 0, punishScore: 0, punishMoney: 0, ...change },
+    userId,
+    ruleId,
+    scope,
+    createTime: `2026-${day} 16:30:00`,
+    awardScore: 0,
+    punishScore: 0,
+    punishMoney: 0,
+    ...change,
   })
   return [
     record(providers[0]!.userId, 1, '施工质量', '12-11', { awardScore: 5 }),
@@ -135,10 +145,15 @@ export function scoreCalls(standIn: StandIn) {
     const punishment = rule?.detailPunish.find(({ id }) => same(id, line.ruleDetailId2))
     if (!rule || (!award && !punishment)) return
     return {
-      ...{ userId, ruleId: rule.id, scope: rule.scope, createTime: now() },
-      ...{ awardScore: award?.score ?? 0, punishScore: punishment?.score ?? 0 },
+      userId,
+      ruleId: rule.id,
+      scope: rule.scope,
+      createTime: now(),
+      awardScore: award?.score ?? 0,
+      punishScore: punishment?.score ?? 0,
       punishMoney: punishment && line.punishMoney ? rule.punishMoney : 0,
-      ...{ projectId: line.projectId, imgs: line.imgs },
+      projectId: line.projectId,
+      imgs: line.imgs,
     }
   }
 

@@ -7,12 +7,19 @@ import { isOfCustomer, projectNamed, projectRecord, type Project } from './proje
 const createPlans = (): AfterSalesPlan[] => [
   { id: 1, projectId: 428, plan: '会客区空调滤网清洗', planTime: '2027-01-12 10:00:00' },
   {
-    ...{ id: 2, projectId: 428, plan: '灯具与插座巡检', planTime: '2026-12-22 14:00:00' },
+    id: 2,
+    projectId: 428,
+    plan: '灯具与插座巡检',
+    planTime: '2026-12-22 14:00:00',
     startTime: '2026-12-22 14:05:00',
   },
   {
-    ...{ id: 3, projectId: 428, plan: '墙面开裂复查', planTime: '2026-11-18 09:30:00' },
-    ...{ startTime: '2026-11-18 09:40:00', endTime: '2026-11-18 11:10:00' },
+    id: 3,
+    projectId: 428,
+    plan: '墙面开裂复查',
+    planTime: '2026-11-18 09:30:00',
+    startTime: '2026-11-18 09:40:00',
+    endTime: '2026-11-18 11:10:00',
     file: '/files/sample/material-form.pdf,/files/sample/case-pantry.svg',
   },
 ]

@@ -9,7 +9,9 @@ import { projectNamed, projectSubmission, type Project } from './projects'
 
 /** The tree with what is asked for now: half of what each node of the management costs. */
 const withApplication = ({ children = [], price = 0, ...node }: Fee): Fee & { priceApply: number } => ({
-  ...{ ...node, price, priceApply: cents(price / 2) },
+  ...node,
+  price,
+  priceApply: cents(price / 2),
   children: children.map(withApplication),
 })
 
@@ -21,7 +23,11 @@ export function changeCalls(standIn: StandIn) {
 
   const changesOfNodes = (type: number, resource: string) =>
     approvalCalls(standIn, resource, {
-      ...{ type, chain, rows: projects, id: 'projectId' as const, calls: nodeCalls(resource) },
+      type,
+      chain,
+      rows: projects,
+      id: 'projectId' as const,
+      calls: nodeCalls(resource),
       name: ({ projectName }: Project) => `${projectName}节点变更`,
       shown: (project: Project) => projectSubmission(standIn, project),
       onApproved(project: Project, { content }) {
@@ -40,7 +46,8 @@ export function changeCalls(standIn: StandIn) {
               acceptanceTime: new Date(Date.parse(endTime) + 7 * 86_400_000).toISOString().slice(0, 10),
             },
       ),
-      ...{ acceptanceDocuments: '/files/sample/schedule.pdf', type: '1' },
+      acceptanceDocuments: '/files/sample/schedule.pdf',
+      type: '1',
     }),
   })
   changesOfNodes(4, '/business/project-gz').sample(
@@ -62,7 +69,10 @@ export function changeCalls(standIn: StandIn) {
     { nkFeeList: costTreeOf(project, true) },
   ]
   const costs = approvalCalls(standIn, '/business/project-cost', {
-    ...{ type: 13, chain, rows: projects, id: 'projectId' as const },
+    type: 13,
+    chain,
+    rows: projects,
+    id: 'projectId' as const,
     name: ({ projectName }: Project) => `${projectName}内控成本变更`,
     shown: costVersions,
     onApproved: (project: Project) => void (project.selections.nkFeeListVoList = costVersions(project)),
@@ -85,7 +95,10 @@ export function changeCalls(standIn: StandIn) {
     '/business/pay',
     [
       {
-        ...{ id: 1, paymentId: 1, name: '上海安达机电工程有限公司', bank: '工商银行上海分行' },
+        id: 1,
+        paymentId: 1,
+        name: '上海安达机电工程有限公司',
+        bank: '工商银行上海分行',
         account: '1001184709300067890',
         payPrice: cents(management.price! / 2),
         payRemark: '现场管理费首期',
@@ -94,7 +107,10 @@ export function changeCalls(standIn: StandIn) {
     { owns: (_, account) => isOfGroup(renovation!, account) },
   )
   approvalCalls(standIn, '/business/project-payment', {
-    ...{ type: 18, chain, rows: payments, id: 'id' as const },
+    type: 18,
+    chain,
+    rows: payments,
+    id: 'id' as const,
     name: (payment) => `${about(payment).projectName}请款`,
     shown: () => [[withApplication(management)]],
     onApproved: () => {},

@@ -167,11 +167,15 @@ export function createProjects(accounts: Account[]): Project[] {
     const { projectId, status, state } = sample
     const areaDeptId = particulars[projectId]?.areaDeptId ?? 201
     return complete({
-      ...{ customerId: 601, regionDeptId: 200, areaDeptId },
+      customerId: 601,
+      regionDeptId: 200,
+      areaDeptId,
       directorId: staffOf(accounts, areaDeptId)[0]!.userId,
       address: addresses[projectId % addresses.length]!,
       ...sample,
-      ...{ projectType, status: String(status), state: String(state) },
+      projectType,
+      status: String(status),
+      state: String(state),
       ...particulars[projectId],
     })
   }

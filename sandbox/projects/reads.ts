@@ -94,8 +94,10 @@ export function projectReadCalls(standIn: StandIn) {
     isStaff
       ? { ...projectSubmission(standIn, project), zbdxDataList: contractorsOf(standIn, project.projectId) }
       : {
-          ...{ project: projectRecord(standIn, project), ...project.selections },
-          ...{ nkFeeList: undefined, nkFeeListVoList: undefined },
+          project: projectRecord(standIn, project),
+          ...project.selections,
+          nkFeeList: undefined,
+          nkFeeListVoList: undefined,
         }
   read('/business/project-gz/getProjectGZFromDraftData', draft)
   read('/business/project-wx/getProjectWXFromDraftData', draft)

@@ -25,7 +25,8 @@ export function setUpCalls(standIn: StandIn) {
     },
   }
   const renovations = approvalCalls(standIn, '/business/project-gz', {
-    ...{ ...setUp, type: 1 },
+    ...setUp,
+    type: 1,
     // The usual address takes finished projects for after-sales service.
     calls: { offer: '/business/project-gz/offerSetUp' },
   })

@@ -27,8 +27,11 @@ function priced(line: FeeLine, level: number): PurchaseLine {
     ...line,
     type: codeOf('qel_material_type', typeLabel) ?? codeOf('qv_surface_material_type', typeLabel),
     professionType: codeOf('qel_material_profession_type', professionTypeLabel),
-    ...{ taxRate, unitPrice, taxUnitPrice },
-    ...{ totalPrice: cents(unitPrice * num), taxTotalPrice: cents(taxUnitPrice * num) },
+    taxRate,
+    unitPrice,
+    taxUnitPrice,
+    totalPrice: cents(unitPrice * num),
+    taxTotalPrice: cents(taxUnitPrice * num),
   }
 }
 
@@ -49,9 +52,12 @@ export function quotesFor(standIn: StandIn, fees: Fee[]): SupplierQuote[] {
       const lines = Object.fromEntries(offered) as Record<keyof typeof kinds, PurchaseLine[]>
       const createdTime = now()
       return {
-        ...{ supplierId: supplier.supplierId, companyName: supplier.companyName },
-        ...{ typeName: categoryNameOf(supplier), zhangqi: supplier.zhangqi },
-        ...{ creditScore: extension.creditScore, createdTime },
+        supplierId: supplier.supplierId,
+        companyName: supplier.companyName,
+        typeName: categoryNameOf(supplier),
+        zhangqi: supplier.zhangqi,
+        creditScore: extension.creditScore,
+        createdTime,
         code: `CG${createdTime.slice(0, 10).replaceAll('-', '')}${String(++issued).padStart(5, '0')}`,
         price: total(
           Object.values(lines)

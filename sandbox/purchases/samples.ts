@@ -8,12 +8,15 @@ import { quotesFor } from './quotes'
 import { pricesOf } from './steps'
 
 const shipment = {
-  ...{ fhTime: '2026-12-22 08:40:00', fhShdFile: '/files/sample/material-form.pdf' },
-  ...{ fhClzmFiles: '/files/sample/safety-rules.pdf' },
-  ...{ deliveryFee: 180, deliveryFeeFiles: '/files/sample/quotation.pdf' },
+  fhTime: '2026-12-22 08:40:00',
+  fhShdFile: '/files/sample/material-form.pdf',
+  fhClzmFiles: '/files/sample/safety-rules.pdf',
+  deliveryFee: 180,
+  deliveryFeeFiles: '/files/sample/quotation.pdf',
 }
 const receipt = {
-  ...{ shTime: '2026-12-22 15:20:00', qualityFlag: '1' },
+  shTime: '2026-12-22 15:20:00',
+  qualityFlag: '1',
   shImgFlies: '/files/sample/case-storefront.svg,/files/sample/case-corridor.svg',
 }
 
@@ -47,11 +50,24 @@ function order(standIn: StandIn, id: number, projectId: number, receiver: object
   })
   const reached = brought.filter(([status]) => state !== 7 && status <= state).map(([, fields]) => fields)
   return {
-    ...{ id, code: `CG20261218${String(id).padStart(5, '0')}`, createdTime: '2026-12-18 14:25:00' },
-    ...{ source: '1', projectId, projectCode: project.projectCode, projectName: project.projectName },
-    ...{ projectAddress: project.address, directorId: project.directorId, supplierId, cgPrice },
-    ...{ receiveWay: String(1 + (id % 4)), deliverTime: '2026-12-22', payWay: state === 6 ? '2' : '1' },
-    ...{ status: String(state), auditFlag: state ? '3' : '1', cgData, ...pricesOf(cgData) },
+    id,
+    code: `CG20261218${String(id).padStart(5, '0')}`,
+    createdTime: '2026-12-18 14:25:00',
+    source: '1',
+    projectId,
+    projectCode: project.projectCode,
+    projectName: project.projectName,
+    projectAddress: project.address,
+    directorId: project.directorId,
+    supplierId,
+    cgPrice,
+    receiveWay: String(1 + (id % 4)),
+    deliverTime: '2026-12-22',
+    payWay: state === 6 ? '2' : '1',
+    status: String(state),
+    auditFlag: state ? '3' : '1',
+    cgData,
+    ...pricesOf(cgData),
     zbData: JSON.stringify({ riskSelectList, qualitySelectList, materialSelectList, nkFeeList }),
     ...Object.assign({}, receiver, ...reached),
   }
@@ -61,14 +77,20 @@ function order(standIn: StandIn, id: number, projectId: number, receiver: object
 export function createBuyOrders(standIn: StandIn) {
   const { name, user } = partyNamed(standIn, { type: '1', typeId: 701 })!
   const provider = {
-    ...{ receiveType: '1', receiveTypeId: 701 },
-    ...{ receiveTypeName: name, receiveContactWay: user.phonenumber },
+    receiveType: '1',
+    receiveTypeId: 701,
+    receiveTypeName: name,
+    receiveContactWay: user.phonenumber,
   }
   const won = bidOrderNamed(standIn, 407)!
   const director = personOf(standIn, projectNamed(standIn, won.projectId)!.directorId)!.user
   const group = {
-    ...{ source: '2', bidId: won.id, receiveType: '3', receiveTypeId: director.userId },
-    ...{ receiveTypeName: director.nickName, receiveContactWay: director.phonenumber },
+    source: '2',
+    bidId: won.id,
+    receiveType: '3',
+    receiveTypeId: director.userId,
+    receiveTypeName: director.nickName,
+    receiveContactWay: director.phonenumber,
   }
   for (let state = 0; state < 8; state++) {
     standIn.buyOrders.push(order(standIn, 500 + state, 408, provider))

@@ -22,12 +22,17 @@ interface Step {
 /** By the state that the step leads to. */
 const steps: Record<string, Step> = {
   2: {
-    ...{ from: '1', digit: '1', time: 'jdTime' },
+    from: '1',
+    digit: '1',
+    time: 'jdTime',
     brings: ['supplierTotalPrice', 'supplierRate', 'supplierTaxTotalPrice'],
   },
   3: {
-    ...{ from: '2', digit: '2', time: 'fhTime' },
-    ...{ brings: ['deliveryFee', 'deliveryFeeFiles'], needs: ['fhShdFile', 'fhClzmFiles'] },
+    from: '2',
+    digit: '2',
+    time: 'fhTime',
+    brings: ['deliveryFee', 'deliveryFeeFiles'],
+    needs: ['fhShdFile', 'fhClzmFiles'],
   },
   4: { from: '3', digit: '3', time: 'shTime', needs: ['shImgFlies', 'qualityFlag'] },
   5: { from: '4', digit: '4', time: 'qrTime', needs: ['qrShdFiles'] },
@@ -48,8 +53,12 @@ export function pricesOf(cgData: unknown) {
   const taxed = total(lines.map(({ taxTotalPrice }) => taxTotalPrice))
   const rate = before ? Math.round((taxed / before - 1) * 100) / 100 : 0
   return {
-    ...{ projectTotalPrice: before, projectRate: rate, projectTaxTotalPrice: taxed },
-    ...{ supplierTotalPrice: before, supplierRate: rate, supplierTaxTotalPrice: taxed },
+    projectTotalPrice: before,
+    projectRate: rate,
+    projectTaxTotalPrice: taxed,
+    supplierTotalPrice: before,
+    supplierRate: rate,
+    supplierTaxTotalPrice: taxed,
   }
 }
 
@@ -76,7 +85,11 @@ export function buyOrderCalls(standIn: StandIn) {
     const colleague = sent.receiveType === '3' && personOf(standIn, sent.receiveTypeId)
     buyOrders.unshift({
       ...(sent as BuyOrder),
-      ...{ id, source: sent.source ?? '1', status: '0', auditFlag: '1', directorId: account.user.userId },
+      id,
+      source: sent.source ?? '1',
+      status: '0',
+      auditFlag: '1',
+      directorId: account.user.userId,
       ...(colleague && { receiveTypeName: colleague.user.nickName }),
       ...pricesOf(sent.cgData),
     })

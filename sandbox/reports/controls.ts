@@ -38,8 +38,10 @@ const picture = (name: string) => name && `/files/sample/${name}.svg`
 
 type Taken = [text: string, pictureName: string]
 const group = (name: string, sort: number, ...photos: Taken[]) => ({
-  ...{ name, list: photos.map(([text, taken]) => ({ imgUrl: picture(taken), text })) },
-  ...{ flag: true, sort },
+  name,
+  list: photos.map(([text, taken]) => ({ imgUrl: picture(taken), text })),
+  flag: true,
+  sort,
 })
 
 const ehsPhotos = JSON.stringify([
@@ -96,8 +98,12 @@ const qualityControls: (SpotOrderQualityControl & SiteRecord)[] = [
 /** Evaluated under the same code as the safety controls, so the ids are others. */
 const riskControls: (SpotOrderRiskControl & SiteRecord)[] = [
   {
-    ...{ id: 90001, spotOrderId: 4081, date: '2026-12-23', ...putRight },
-    ...{ riskcontrolIds: '1,2', content: '<p>高处作业全程有人监护。</p>' },
+    id: 90001,
+    spotOrderId: 4081,
+    date: '2026-12-23',
+    ...putRight,
+    riskcontrolIds: '1,2',
+    content: '<p>高处作业全程有人监护。</p>',
     spotRiskControlText: JSON.stringify([group('高处作业', 1, ['移动平台护栏', 'case-open-office'])]),
   },
 ]

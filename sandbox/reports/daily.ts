@@ -9,12 +9,16 @@ const photo = (name: string) => `/files/sample/${name}.svg`
 
 const common = {
   dayLabor: '[{"workType":1,"num":3},{"workType":3,"num":4}]',
-  ...{ dayLaborNumDay: 7, dayLaborText: '电工3人，木工4人', dayClockInNum: 7 },
+  dayLaborNumDay: 7,
+  dayLaborText: '电工3人，木工4人',
+  dayClockInNum: 7,
   qualityOfKeyPartsImg: ['case-open-office', 'case-corridor', 'case-meeting-room'].map(photo).join(','),
   qualityOfKeyPartsText: '办公区吊顶龙骨,走廊桥架,会议室隔墙',
   signImg: photo('case-reception'),
-  ...{ exhaustAirMeasureImg: photo('case-rooftop'), exhaustAirMeasureText: '' },
-  ...{ protectMeasureImg: photo('case-pantry'), protectMeasureText: '茶水间地面已铺保护膜' },
+  exhaustAirMeasureImg: photo('case-rooftop'),
+  exhaustAirMeasureText: '',
+  protectMeasureImg: photo('case-pantry'),
+  protectMeasureText: '茶水间地面已铺保护膜',
 }
 
 const createDailies = (): Daily[] =>
@@ -30,7 +34,8 @@ const createDailies = (): Daily[] =>
     2  | 4081        | 2026-12-20 | 施工区围挡与成品保护         | 旧吊顶拆除         |
     1  | 4091        | 2026-12-22 | 增项区域地面找平             | 地面养护           |`).map(
     ({ done, next, open, ...row }) => ({
-      ...{ ...row, ...common },
+      ...row,
+      ...common,
       todayConstructionContent: `<p>${done}</p>`,
       tomorrowSchedule: `<p>${next}</p>`,
       itemsResolvedSiteText: open && `<p>${open}</p>`,

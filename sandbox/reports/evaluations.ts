@@ -33,7 +33,10 @@ export function evaluationCalls(standIn: StandIn) {
   const { app, reports } = standIn
   reports.evaluations.push(
     ...table<Evaluation>(samples).map((one, index) => ({
-      ...{ ...one, id: index + 1, type: String(one.type), evaluateType: String(one.evaluateType) },
+      ...one,
+      id: index + 1,
+      type: String(one.type),
+      evaluateType: String(one.evaluateType),
     })),
   )
 
@@ -63,8 +66,13 @@ export function evaluationCalls(standIn: StandIn) {
     if (!isAbove || mayFile(standIn, order, account)) return refuse(c, '没有权限，请联系管理员授权')
     if (!evaluateType || !feedback) return refuse(c, '请填写评价和反馈意见')
     reports.evaluations.unshift({
-      ...{ id: reports.evaluations.length + 1, type: type!, typeId: Number(typeId), evaluateType, feedback },
-      ...{ date: today(), roleName: roleNameOf(account) },
+      id: reports.evaluations.length + 1,
+      type: type!,
+      typeId: Number(typeId),
+      evaluateType,
+      feedback,
+      date: today(),
+      roleName: roleNameOf(account),
     })
     return ok(c)
   })

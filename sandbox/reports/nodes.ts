@@ -65,12 +65,19 @@ function createAcceptances(standIn: StandIn): Acceptance[] {
         .map((node, index) => ({ node, state: order.constructionStatus === '2' ? running[index] : '32' }))
         .filter(({ state }) => state)
         .map(({ node, state }, index) => ({
-          ...{ spotOrderId: order.id, type: chainOf(order), nodeName: node.name },
-          ...{ planTime: node.acceptanceTime, xmzYuyueTime: node.acceptanceTime },
-          ...{ xmzType: index % 2 ? '1' : '2', meetingNo: index % 2 ? '823 554 107' : '' },
-          ...{ status: state![0]!, ysStatus: state![1]!, recordFile: '' },
+          spotOrderId: order.id,
+          type: chainOf(order),
+          nodeName: node.name,
+          planTime: node.acceptanceTime,
+          xmzYuyueTime: node.acceptanceTime,
+          xmzType: index % 2 ? '1' : '2',
+          meetingNo: index % 2 ? '823 554 107' : '',
+          status: state![0]!,
+          ysStatus: state![1]!,
+          recordFile: '',
           controlData: state!.startsWith('3') ? handedIn(node) : stillEmpty(node),
-          ...{ nodecontrolAddress: parties, spotOrderNodecontrolUserList: [] },
+          nodecontrolAddress: parties,
+          spotOrderNodecontrolUserList: [],
         }))
     })
   return samples.reverse().map((sample, index) => ({ ...sample, id: index + 1 }))
@@ -136,7 +143,11 @@ export function nodeAcceptanceCalls(standIn: StandIn) {
     if (!openNodes(order).some(({ name }) => name === record.nodeName)) return refuse(c, '该节点不可预约')
     rows.unshift({
       ...(record as Acceptance),
-      ...{ id: rows.length + 1, spotOrderId: order.id, type: chainOf(order), status: '1', ysStatus: '1' },
+      id: rows.length + 1,
+      spotOrderId: order.id,
+      type: chainOf(order),
+      status: '1',
+      ysStatus: '1',
     })
     return ok(c)
   })

@@ -75,8 +75,10 @@ export function siteRecordCalls<Row extends SiteRecord>(
       const order = orderOf(row)!
       const last = reports.evaluations.find(({ type, typeId }) => type === code && typeId === row.id)
       return {
-        ...{ ...row, ...authorOf(standIn, order) },
-        ...{ evaluateType: last?.evaluateType, feedback: last?.feedback },
+        ...row,
+        ...authorOf(standIn, order),
+        evaluateType: last?.evaluateType,
+        feedback: last?.feedback,
         // Lists are asked by it for what is filed below an order.
         spotOrderIdQuery: order.pid,
       }
@@ -90,7 +92,10 @@ export function siteRecordCalls<Row extends SiteRecord>(
     const id = nextId(rows)
     rows.unshift({
       ...(record as Row),
-      ...{ id, spotOrderId: order.id, date: today(), ...complete(record, order) },
+      id,
+      spotOrderId: order.id,
+      date: today(),
+      ...complete(record, order),
     })
     return ok(c)
   })

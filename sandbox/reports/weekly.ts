@@ -16,7 +16,9 @@ function createWeeklies(standIn: StandIn): Weekly[] {
     1  | 4080        | 2026-12-11 | 施工图会审，开工手续办理     | 拆除阶段检查         | 消防报备待物业盖章`).map(
     ({ done, next, open, ...row }) => ({
       ...row,
-      ...{ projectName, projectAddress: address, projectDirectorName },
+      projectName,
+      projectAddress: address,
+      projectDirectorName,
       customizedWeekly: '/files/sample/schedule.pdf',
       constructionPersonnelArrangement: '<p>电工3人，木工4人，安全员1人</p>',
       completionMatters: `<p>${done}</p>`,

@@ -12,8 +12,12 @@ const activities = [
   ['年中消防安全检查', '全部企业客户', '2026-06-01', '2026-08-31', 'service-fire-safety'],
   ['新年设施焕新礼', '全部企业客户', '2026-12-15', '2027-04-30', 'advert'],
 ].map(([activityName = '', activityUseRange = '', start, end, pic = ''], index) => ({
-  ...{ id: index + 1, activityName, activityUseRange, activityPic: picture(pic) },
-  ...{ activityStartTime: `${start} 00:00:00`, activityEndTime: `${end} 23:59:59` },
+  id: index + 1,
+  activityName,
+  activityUseRange,
+  activityPic: picture(pic),
+  activityStartTime: `${start} 00:00:00`,
+  activityEndTime: `${end} 23:59:59`,
   activityUseStrategy:
     '<p>1. 每家企业限使用一次。</p><p>2. 请提前三天预约，工程师会与联系人确认上门时间。</p><p>3. 巡检完成后，可在本页查看报告。</p>',
 }))
@@ -36,7 +40,10 @@ const noReport = { kefuProcessStatus: '1', kefuFile: '' }
 
 export const createParticipations = (): Participation[] =>
   ['1', '2', '3'].map((useStatus, index) => ({
-    ...{ id: index + 1, activityId: index + 1, userId: userIdOf('customer'), useStatus },
+    id: index + 1,
+    activityId: index + 1,
+    userId: userIdOf('customer'),
+    useStatus,
     ...(useStatus === '2' ? report : noReport),
   }))
 
@@ -67,8 +74,11 @@ export function activityCalls(standIn: StandIn) {
     const msg = obstacle(c)
     if (msg) return refuse(c, msg)
     participations.unshift({
-      ...{ id: participations.length + 1, activityId: activityOf(c)!.id, useStatus: '1' },
-      ...{ userId: c.get('account').user.userId, ...noReport },
+      id: participations.length + 1,
+      activityId: activityOf(c)!.id,
+      useStatus: '1',
+      userId: c.get('account').user.userId,
+      ...noReport,
     })
     return ok(c)
   })

@@ -28,8 +28,12 @@ interface Exchange {
 
 export const createExchanges = (): Exchange[] =>
   ['0', '1', '2'].map((state, index) => ({
-    ...{ exchangeId: index + 1, productId: index === 2 ? 3 : 1, userId: userIdOf('customer') },
-    ...{ integral: index === 2 ? 200 : 300, address: '上海市浦东新区世纪大道100号', state },
+    exchangeId: index + 1,
+    productId: index === 2 ? 3 : 1,
+    userId: userIdOf('customer'),
+    integral: index === 2 ? 200 : 300,
+    address: '上海市浦东新区世纪大道100号',
+    state,
     ...(state === '0'
       ? { expressName: '', expressNum: '' }
       : { expressName: '1', expressNum: `SF10298837465${index}` }),
@@ -74,14 +78,22 @@ export function exchangeCalls(standIn: StandIn) {
     good.stock -= 1
     changeScore(standIn, user.userId, -good.integral, `兑换${good.name}`)
     const exchange: Exchange = {
-      ...{ exchangeId: exchanges.length + 1, productId: good.productId, userId: user.userId },
-      ...{ integral: good.integral, address: userExtend.address, state: '0', createTime: now() },
-      ...{ expressName: '', expressNum: '' },
+      exchangeId: exchanges.length + 1,
+      productId: good.productId,
+      userId: user.userId,
+      integral: good.integral,
+      address: userExtend.address,
+      state: '0',
+      createTime: now(),
+      expressName: '',
+      expressNum: '',
     }
     exchanges.unshift(exchange)
     happensLater(() =>
       Object.assign(exchange, {
-        ...{ state: '1', expressName: '1', expressNum: `SF2029883746${exchange.exchangeId}` },
+        state: '1',
+        expressName: '1',
+        expressNum: `SF2029883746${exchange.exchangeId}`,
       }),
     )
     return ok(c)

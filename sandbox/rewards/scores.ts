@@ -26,7 +26,11 @@ export function createScoreEntries(accounts: Account[]): ScoreEntry[] {
     .filter(({ userExtend }) => userExtend.integralScore)
     .flatMap(({ user: { userId }, userExtend }) => {
       const own = changes.map(([score, changeReason, integral, createTime]) => ({
-        ...{ userId, score, changeReason, integral, createTime },
+        userId,
+        score,
+        changeReason,
+        integral,
+        createTime,
       }))
       const first = (['integralScore', 'creditScore', 'integratedServiceScore'] as const).map((score) => {
         const later = own.filter((entry) => entry.score === score)

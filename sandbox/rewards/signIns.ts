@@ -19,7 +19,8 @@ export function signInCalls(standIn: StandIn) {
     let run = 0
     while (days.includes(today(isSigned ? -run : -run - 1))) run++
     return data(c, {
-      ...{ SignInDay: run, integral: isSigned ? reward : 0 },
+      SignInDay: run,
+      integral: isSigned ? reward : 0,
       userReportList: days.map((gmtCreate) => ({ gmtCreate })),
     })
   })

@@ -35,19 +35,36 @@ interface EffectiveLead {
 
 export const createLeads = (): Lead[] => [
   {
-    ...{ resourceId: 2, rid: 1, source: '0', userId: userIdOf('customer'), region: '华东大区' },
-    ...{ city: '上海', cityId: 301, companyName: '上海晨曦物业管理有限公司' },
-    ...{ contactsName: '林晓岚', contactsPhone: '13800000101', contactsEmail: 'customer@example.com' },
-    ...{ contactsDepartment: '行政部', contactsPost: '行政经理' },
+    resourceId: 2,
+    rid: 1,
+    source: '0',
+    userId: userIdOf('customer'),
+    region: '华东大区',
+    city: '上海',
+    cityId: 301,
+    companyName: '上海晨曦物业管理有限公司',
+    contactsName: '林晓岚',
+    contactsPhone: '13800000101',
+    contactsEmail: 'customer@example.com',
+    contactsDepartment: '行政部',
+    contactsPost: '行政经理',
     visits: [
       { visitId: 2, visitTime: '2026-12-15', remark: '明年计划翻新两层办公区，需要初步报价' },
       { visitId: 3, visitTime: '2026-12-08', remark: '询问年度维保价格' },
     ],
   },
   {
-    ...{ resourceId: 1, source: '1', city: '上海', cityId: 301, cityName: '上海' },
-    ...{ companyName: '上海澄湖酒店管理有限公司', contactsName: '沈澄', contactsPhone: '13917254410' },
-    ...{ contactsEmail: 'shencheng@example.com', contactsDepartment: '工程部', contactsPost: '工程经理' },
+    resourceId: 1,
+    source: '1',
+    city: '上海',
+    cityId: 301,
+    cityName: '上海',
+    companyName: '上海澄湖酒店管理有限公司',
+    contactsName: '沈澄',
+    contactsPhone: '13917254410',
+    contactsEmail: 'shencheng@example.com',
+    contactsDepartment: '工程部',
+    contactsPost: '工程经理',
     visits: [{ visitId: 1, visitTime: '2026-12-18', remark: '大堂和两层客房准备改造，约年后看现场' }],
   },
 ]
@@ -83,10 +100,19 @@ function poolOf(standIn: StandIn) {
       '上海',
     ]
     return {
-      ...{ resourceId: index + 1, userId, category, companyName, loginPhone: user.phonenumber },
-      ...{ region: '华东大区', city, cityId: Number(cityId), contactsName: user.nickName },
-      ...{ contactsPhone: user.phonenumber, contactsEmail: user.email },
-      ...{ contactsDepartment: companyName && '行政部', contactsPost: companyName && '行政经理' },
+      resourceId: index + 1,
+      userId,
+      category,
+      companyName,
+      loginPhone: user.phonenumber,
+      region: '华东大区',
+      city,
+      cityId: Number(cityId),
+      contactsName: user.nickName,
+      contactsPhone: user.phonenumber,
+      contactsEmail: user.email,
+      contactsDepartment: companyName && '行政部',
+      contactsPost: companyName && '行政经理',
       registerTime: `2026-${String(1 + (index % 11)).padStart(2, '0')}-16 09:30:00`,
     }
   })
@@ -151,8 +177,15 @@ export function leadCalls(standIn: StandIn) {
     if (xmzShow) {
       effectiveLeads.unshift({
         effectiveId: nextId(effectiveLeads, 'effectiveId'),
-        ...{ visitId, resourceId: lead.resourceId, xmzUserId: Number(xmzUserId), potentialRecord: remark },
-        ...{ orderRecord: '', isEffective: '', xmzFeedback: '', xmzFeedbackTime: '', createTime: now() },
+        visitId,
+        resourceId: lead.resourceId,
+        xmzUserId: Number(xmzUserId),
+        potentialRecord: remark,
+        orderRecord: '',
+        isEffective: '',
+        xmzFeedback: '',
+        xmzFeedbackTime: '',
+        createTime: now(),
       })
     }
     return ok(c)

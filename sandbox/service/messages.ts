@@ -60,8 +60,13 @@ export const createMessages = (): Message[] =>
     const opOrderEvaluateId = { 4002: 2, 4010: 3 }[sample.id]
     const isAsked = (asked: number) => status >= asked && status < 11
     return {
-      ...{ ...sample, type: opOrderEvaluateId ? '1' : '2', opOrderEvaluateId },
-      ...{ customerId: 601, projectStatus: '2', kfStatus: String(status), khStatus: status > 9 ? '2' : '1' },
+      ...sample,
+      type: opOrderEvaluateId ? '1' : '2',
+      opOrderEvaluateId,
+      customerId: 601,
+      projectStatus: '2',
+      kfStatus: String(status),
+      khStatus: status > 9 ? '2' : '1',
       ...(status > 1 && { serviceReply: '<p>已经收到您的反馈，正在联系项目组核实。</p>' }),
       ...Object.assign(
         {},
@@ -99,8 +104,14 @@ export function reportBadReview(
   const project = standIn.projects.find(({ opOrderId }) => opOrderId === orderId)
   const { messages } = standIn.service
   messages.unshift({
-    ...{ ...open(), id: nextId(messages), type: '1', opOrderEvaluateId: id, customerId, feedback: content },
-    ...{ projectId: project?.projectId, projectStatus: project?.status },
+    ...open(),
+    id: nextId(messages),
+    type: '1',
+    opOrderEvaluateId: id,
+    customerId,
+    feedback: content,
+    projectId: project?.projectId,
+    projectStatus: project?.status,
   })
 }
 
@@ -122,9 +133,14 @@ export function messageCalls(standIn: StandIn) {
     )
     const project = projectNamed(standIn, message.projectId)
     return {
-      ...{ ...message, baileeName, baileePhone, companyName },
-      ...{ projectName: project?.projectName, projectCode: project?.projectCode },
-      ...{ orderCode: project?.orderCode, projectAddress: project?.address },
+      ...message,
+      baileeName,
+      baileePhone,
+      companyName,
+      projectName: project?.projectName,
+      projectCode: project?.projectCode,
+      orderCode: project?.orderCode,
+      projectAddress: project?.address,
       ...Object.fromEntries(
         levels.map(({ level }) => [
           `${level}UserName`,
@@ -138,8 +154,14 @@ export function messageCalls(standIn: StandIn) {
     const { projectId, projectName, projectCode, orderCode, address, status } = project
     const work = spotOrders.find((order) => order.type === '1' && order.projectId === projectId)
     return {
-      ...{ projectId, projectName, projectCode, orderCode, address, status },
-      ...{ settleStatus: work?.settleStatus, warrantyStatus: isInWarranty(project) ? '2' : '3' },
+      projectId,
+      projectName,
+      projectCode,
+      orderCode,
+      address,
+      status,
+      settleStatus: work?.settleStatus,
+      warrantyStatus: isInWarranty(project) ? '2' : '3',
     }
   }
 
@@ -217,9 +239,14 @@ export function messageCalls(standIn: StandIn) {
       return refuse(c, '项目不存在')
     const id = nextId(messages)
     messages.unshift({
-      ...{ feedback: '', projectStatus: project.status, ...pick(sent, texts) },
-      ...{ ...open(), id, type: '2' },
-      ...{ customerId: project.customerId, projectId: project.projectId },
+      feedback: '',
+      projectStatus: project.status,
+      ...pick(sent, texts),
+      ...open(),
+      id,
+      type: '2',
+      customerId: project.customerId,
+      projectId: project.projectId,
       ...(!isOwn && { createBy: account.user.userId }),
     })
     return data(c, id)

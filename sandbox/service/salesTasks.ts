@@ -41,7 +41,8 @@ const samples = () =>
 
 export const createSalesTasks = (): SalesTask[] =>
   samples().map((task) => ({
-    ...{ ...task, taskStatus: String(task.taskStatus) },
+    ...task,
+    taskStatus: String(task.taskStatus),
     ...(task.id === 5004 && {
       reached: { finishPrice: 864500.5, finishCnum: 47, finishEnum: 15, finishOnum: 30 },
     }),

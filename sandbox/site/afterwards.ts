@@ -8,12 +8,19 @@ import { seesSpotOrder, spotOrderNamed } from './spotOrders'
 const createPlans = (): AfterSalesPlan[] => [
   { id: 1, spotOrderId: 4080, plan: '空调滤网季度清洗', planTime: '2027-03-15 10:00:00' },
   {
-    ...{ id: 2, spotOrderId: 4080, plan: '照明回路巡检', planTime: '2026-12-22 14:00:00' },
+    id: 2,
+    spotOrderId: 4080,
+    plan: '照明回路巡检',
+    planTime: '2026-12-22 14:00:00',
     startTime: '2026-12-22 14:10:00',
   },
   {
-    ...{ id: 3, spotOrderId: 4080, plan: '吊顶检修口复查', planTime: '2026-12-10 09:00:00' },
-    ...{ startTime: '2026-12-10 09:05:00', endTime: '2026-12-10 11:30:00' },
+    id: 3,
+    spotOrderId: 4080,
+    plan: '吊顶检修口复查',
+    planTime: '2026-12-10 09:00:00',
+    startTime: '2026-12-10 09:05:00',
+    endTime: '2026-12-10 11:30:00',
     file: '/files/sample/material-form.pdf',
   },
 ]
@@ -29,9 +36,18 @@ export function afterwardsCalls(standIn: StandIn) {
   const evaluations: Omit<SpotOrderEvaluate, 'id'>[] = standIn.spotOrders
     .filter(({ isEvaluate, type }) => isEvaluate === '2' && type !== '1')
     .map(({ id, projectId }) => ({
-      ...{ spotOrderId: id, projectId, content: '施工规范，收尾干净。' },
-      ...{ syntheticScore: 4.5, qualityScore: 5, attitudeScore: 4.5, effectScore: 4 },
-      ...{ img01: '/files/sample/case-corridor.svg', img02: '', img03: '', img04: '', img05: '' },
+      spotOrderId: id,
+      projectId,
+      content: '施工规范，收尾干净。',
+      syntheticScore: 4.5,
+      qualityScore: 5,
+      attitudeScore: 4.5,
+      effectScore: 4,
+      img01: '/files/sample/case-corridor.svg',
+      img02: '',
+      img03: '',
+      img04: '',
+      img05: '',
     }))
 
   app.get('/spot/spotorderevaluate/spotOrderId/:id', (c) => {

@@ -101,11 +101,13 @@ export function spotOrderRecord(standIn: StandIn, order: SpotOrder, account: Acc
   return {
     ...order,
     constructionStatus: isOver ? '5' : order.constructionStatus,
-    ...{ projectCode: about.projectCode, projectAddress: about.address },
+    projectCode: about.projectCode,
+    projectAddress: about.address,
     projectName: maintenance ? subjectOf(standIn, maintenance) : about.projectName,
     // Maintenance is priced by each party's quotation alone.
     contractAmount: share ? (share.hbPrice ?? share.wbPrice) : maintenance ? '' : about.contractAmount,
-    ...{ headName: about.projectDirectorName, headPhone: about.projectDirectorPhone },
+    headName: about.projectDirectorName,
+    headPhone: about.projectDirectorPhone,
     busProject: { startTime, endTime },
     authorityType: authorityOf(standIn, order, account),
     ...(isVisit(order) && { distanceDateTime: timeLeft(order, endTime) }),
@@ -118,8 +120,12 @@ export function startWork(standIn: StandIn, bidOrder: BidOrder, subs: BidOrderSu
   const { orderMaintenanceId, projectType, yuyueTime } = bidOrder
   const projectId = maintenanceNamed(standIn, orderMaintenanceId)?.projectId ?? bidOrder.projectId!
   const start = {
-    ...{ projectId, projectType, orderMaintenanceId },
-    ...{ constructionStatus: '1', settleStatus: '1', isEvaluate: '1' },
+    projectId,
+    projectType,
+    orderMaintenanceId,
+    constructionStatus: '1',
+    settleStatus: '1',
+    isEvaluate: '1',
   }
   let upstream = spotOrders.find(
     (one) => one.type === '1' && one.projectId === projectId && one.orderMaintenanceId === orderMaintenanceId,
@@ -133,8 +139,12 @@ export function startWork(standIn: StandIn, bidOrder: BidOrder, subs: BidOrderSu
   upstream.constructionStatus = '1'
   for (const sub of subs) {
     const order = {
-      ...{ ...start, id: nextId(standIn.spotOrders), type: sub.type === '3' ? '3' : '2', typeId: sub.typeId },
-      ...{ pid: upstream.id, bidOrderSubId: sub.id },
+      ...start,
+      id: nextId(standIn.spotOrders),
+      type: sub.type === '3' ? '3' : '2',
+      typeId: sub.typeId,
+      pid: upstream.id,
+      bidOrderSubId: sub.id,
       ...(projectType !== '1' && { wxStatus: '7', yuyueTime }),
     }
     spotOrders.unshift(order)
@@ -243,15 +253,23 @@ export function createSpotOrders(standIn: StandIn) {
       const { projectType, orderMaintenanceId, yuyueTime, ...bidOrder } = bidOrderNamed(standIn, id)!
       const projectId = maintenanceNamed(standIn, orderMaintenanceId)?.projectId ?? bidOrder.projectId!
       const common = {
-        ...{ projectId, projectType, orderMaintenanceId, constructionStatus, settleStatus },
+        projectId,
+        projectType,
+        orderMaintenanceId,
+        constructionStatus,
+        settleStatus,
         isEvaluate: settleStatus,
       }
       const { customerId } = projectNamed(standIn, projectId)!
       spotOrders.push({ ...common, id: 10 * id, type: '1', typeId: customerId })
       for (const sub of bidOrderSubs.filter(({ bidOrderId }) => bidOrderId === id)) {
         spotOrders.push({
-          ...{ ...common, id: sub.id, type: sub.type === '3' ? '3' : '2', typeId: sub.typeId },
-          ...{ pid: 10 * id, bidOrderSubId: sub.id },
+          ...common,
+          id: sub.id,
+          type: sub.type === '3' ? '3' : '2',
+          typeId: sub.typeId,
+          pid: 10 * id,
+          bidOrderSubId: sub.id,
           ...(projectType !== '1' && { yuyueTime, ...visitOf(id) }),
         })
       }

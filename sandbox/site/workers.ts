@@ -34,9 +34,17 @@ export interface SignIn extends WorkSignin {
 /** The worker of the samples: bound to the repairs under way and to the large renovation. */
 export const createSiteWorkers = (): SiteWorker[] =>
   [4081, 4421, 4431, 4441, 4451, 4461, 4471, 4481, 4491, 4501].map((spotOrderId, index) => ({
-    ...{ id: index + 1, spotOrderId, workerId: 721, workerName: '马师傅', phone: '13800000115' },
-    ...{ position: '技工', work: '电工', idNo: '31011519850612401X', address: '上海市浦东新区周浦镇' },
-    ...{ qianming: '', needSignatureFile: '/files/sample/safety-rules.pdf' },
+    id: index + 1,
+    spotOrderId,
+    workerId: 721,
+    workerName: '马师傅',
+    phone: '13800000115',
+    position: '技工',
+    work: '电工',
+    idNo: '31011519850612401X',
+    address: '上海市浦东新区周浦镇',
+    qianming: '',
+    needSignatureFile: '/files/sample/safety-rules.pdf',
   }))
 
 /** Workers are bound to an order by its code, and sign in and out each day. */
@@ -66,9 +74,15 @@ export function workerCalls(standIn: StandIn) {
     const share = shareOf(standIn, order)
     const { nickName, phonenumber } = c.get('account').user
     return data(c, {
-      ...{ spotOrderId: order.id, projectCode, projectName, projectAddress },
-      ...{ companyName: share?.zbdx, baileeName: share?.lxr, baileePhone: share?.lxdh },
-      ...{ workerName: nickName, phone: phonenumber },
+      spotOrderId: order.id,
+      projectCode,
+      projectName,
+      projectAddress,
+      companyName: share?.zbdx,
+      baileeName: share?.lxr,
+      baileePhone: share?.lxdh,
+      workerName: nickName,
+      phone: phonenumber,
       bindingBoolean: bindingOf(order, party.typeId) !== undefined,
     })
   })
@@ -87,9 +101,14 @@ export function workerCalls(standIn: StandIn) {
     if (bound) Object.assign(bound, chosen)
     else
       siteWorkers.unshift({
-        ...{ id: siteWorkers.length + 1, spotOrderId: order.id, workerId: party.typeId, ...chosen },
-        ...{ workerName: user.nickName, phone: user.phonenumber },
-        ...{ idNo: worker.idNo, address: userExtend.address },
+        id: siteWorkers.length + 1,
+        spotOrderId: order.id,
+        workerId: party.typeId,
+        ...chosen,
+        workerName: user.nickName,
+        phone: user.phonenumber,
+        idNo: worker.idNo,
+        address: userExtend.address,
       })
     return ok(c)
   })
@@ -126,8 +145,15 @@ export function workerCalls(standIn: StandIn) {
     if (!order) return refuse(c, '您未绑定该工单')
     if (!clockImg) return refuse(c, '打卡拍照不能为空')
     signIns.unshift({
-      ...{ id: signIns.length + 1, spotOrderId: order.id, type, clockImg, latitude, longitude, address },
-      ...{ workerId: partyOf(standIn, c.get('account'))!.typeId, createTime: now() },
+      id: signIns.length + 1,
+      spotOrderId: order.id,
+      type,
+      clockImg,
+      latitude,
+      longitude,
+      address,
+      workerId: partyOf(standIn, c.get('account'))!.typeId,
+      createTime: now(),
     })
     beginWork(standIn, order)
     return ok(c)

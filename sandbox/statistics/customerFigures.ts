@@ -23,14 +23,23 @@ export function customerFigures(standIn: StandIn) {
     )
     const paidAmount = total(settled.map(({ receivedAmount }) => receivedAmount))
     return {
-      ...{ customerId: customer.customerId, companyName: about.companyName },
+      customerId: customer.customerId,
+      companyName: about.companyName,
       industry: industries[customer.customerId] ?? '物业管理',
-      ...{ baileeName: about.baileeName, baileeJob: about.baileeJob, baileePhone: about.baileePhone },
-      ...{ baileeEmail: about.baileeEmail, fixedPhone: about.registerPhone },
-      ...{ officeAddress: busUserExtend.address, customerType: customer.yearBox === '1' ? '年框' : '非年框' },
-      ...{ recommender: '', registerDate: '2026-03-16' },
-      ...{ orderCount: own.length, orderAmount: total(own.map(({ contractAmount }) => contractAmount)) },
-      ...{ settlementAmount, paidAmount, integral: busUserExtend.integralScore },
+      baileeName: about.baileeName,
+      baileeJob: about.baileeJob,
+      baileePhone: about.baileePhone,
+      baileeEmail: about.baileeEmail,
+      fixedPhone: about.registerPhone,
+      officeAddress: busUserExtend.address,
+      customerType: customer.yearBox === '1' ? '年框' : '非年框',
+      recommender: '',
+      registerDate: '2026-03-16',
+      orderCount: own.length,
+      orderAmount: total(own.map(({ contractAmount }) => contractAmount)),
+      settlementAmount,
+      paidAmount,
+      integral: busUserExtend.integralScore,
       unpaidAmount: total(settled.map(({ outstandingAmount }) => outstandingAmount)),
     }
   })

@@ -35,10 +35,15 @@ export const visitsOf = ({ spotOrders }: StandIn, { projectId }: Project) =>
 function aboutProject(standIn: StandIn, project: Project) {
   const about = projectRecord(standIn, project)
   return {
-    ...{ orderCode: about.orderCode, projectCode: about.projectCode, projectName: about.projectName },
-    ...{ address: about.address, projectStatus: stateOf(standIn, project) },
-    ...{ projectLeaderName: about.contactsName, projectLeaderPhone: about.contactsPhone },
-    ...{ projectDirectorName: about.projectDirectorName, projectDirectorPhone: about.projectDirectorPhone },
+    orderCode: about.orderCode,
+    projectCode: about.projectCode,
+    projectName: about.projectName,
+    address: about.address,
+    projectStatus: stateOf(standIn, project),
+    projectLeaderName: about.contactsName,
+    projectLeaderPhone: about.contactsPhone,
+    projectDirectorName: about.projectDirectorName,
+    projectDirectorPhone: about.projectDirectorPhone,
     constructionEndTimeCh: project.status === '2' ? project.endTime : '',
     maintenanceTimes: visitsOf(standIn, project).length,
   }
@@ -65,14 +70,26 @@ function orderRows(standIn: StandIn, project: Project): Figures[] {
   return [
     {
       ...about,
-      ...{ days, contractAmount, payDeadline, retentionMoney, warrantyPeriod: warrantyPeriod * 30 },
-      ...{ oprojectName: about.projectName, oaddress: about.address, odays: days },
-      ...{ ocontractAmount: contractAmount, opayDeadline: payDeadline, oretentionMoney: retentionMoney },
-      ...{ owarrantyPeriod: warrantyPeriod * 30, oprojectDirectorName: about.projectDirectorName },
-      ...{ retentionMoneyRatio: '5%', changeAmount: money?.changeAmount },
+      days,
+      contractAmount,
+      payDeadline,
+      retentionMoney,
+      warrantyPeriod: warrantyPeriod * 30,
+      oprojectName: about.projectName,
+      oaddress: about.address,
+      odays: days,
+      ocontractAmount: contractAmount,
+      opayDeadline: payDeadline,
+      oretentionMoney: retentionMoney,
+      owarrantyPeriod: warrantyPeriod * 30,
+      oprojectDirectorName: about.projectDirectorName,
+      retentionMoneyRatio: '5%',
+      changeAmount: money?.changeAmount,
       closeAmount: isSettled(standIn, project) ? money?.settlementAmount : '',
-      ...{ changeAmountTickets: money?.invoicedAmount, progressivePayment: money?.receivedAmount },
-      ...{ waitPayment: money?.outstandingAmount, myEvaluation: evaluation?.content },
+      changeAmountTickets: money?.invoicedAmount,
+      progressivePayment: money?.receivedAmount,
+      waitPayment: money?.outstandingAmount,
+      myEvaluation: evaluation?.content,
       // Customer service writes with formatting, which a ledger has none of.
       myComplaint: complaints.map(({ feedback }) => feedback.replace(/<[^>]*>/g, '')).join('；'),
     },
@@ -85,9 +102,12 @@ function settlementRows(standIn: StandIn, project: Project): Figures[] {
   return [
     {
       ...aboutProject(standIn, project),
-      ...{ settleTime: project.endTime, settleCode: `JS${project.projectCode.slice(2)}` },
-      ...{ orderAmount: money.contractAmount, changeAmount: money.changeAmount },
-      ...{ reduceAmount: money.jxjeMoneyApply, settleAmount: money.settlementAmount },
+      settleTime: project.endTime,
+      settleCode: `JS${project.projectCode.slice(2)}`,
+      orderAmount: money.contractAmount,
+      changeAmount: money.changeAmount,
+      reduceAmount: money.jxjeMoneyApply,
+      settleAmount: money.settlementAmount,
     },
   ]
 }
@@ -100,8 +120,10 @@ function paymentRows(standIn: StandIn, project: Project): Figures[] {
   )
   return [
     {
-      ...{ ...aboutProject(standIn, project), closeAmount: money.settlementAmount },
-      ...{ changeAmountTickets: money.invoicedAmount, progressivePayment: money.receivedAmount },
+      ...aboutProject(standIn, project),
+      closeAmount: money.settlementAmount,
+      changeAmountTickets: money.invoicedAmount,
+      progressivePayment: money.receivedAmount,
       progressivePaymentScale: `${Math.round((100 * money.receivedAmount) / money.settlementAmount)}%`,
       changeAmountTicketsUnpaid: Math.max(0, cents(money.invoicedAmount - money.receivedAmount)),
       overdueNotPayment: total(overdue.map(({ scontractPaymentMoney }) => scontractPaymentMoney)),
@@ -120,13 +142,17 @@ function billRows(standIn: StandIn, project: Project): Figures[] {
     const { paidAmount, unpaidAmount, financePayTime } = paymentRecord(bill, amount)
     return {
       ...aboutProject(standIn, project),
-      ...{ contractAmount: money?.contractAmount, closeAmount: money?.settlementAmount },
-      ...{ billBatch: bill.contractPaymentNo, billRemark: bill.contractPaymentExplain },
-      ...{ billScale: bill.scontractPaymentCale, billAmount: amount },
+      contractAmount: money?.contractAmount,
+      closeAmount: money?.settlementAmount,
+      billBatch: bill.contractPaymentNo,
+      billRemark: bill.contractPaymentExplain,
+      billScale: bill.scontractPaymentCale,
+      billAmount: amount,
       billDate: String(bill.financeInvoiceUploadTime ?? '').slice(0, 10),
       billAmounts: bill.financeInvoiceUrl ? amount : '',
       payDate: String(bill.projectTeamLatestPayTime ?? ''),
-      ...{ realPayDate: financePayTime?.slice(0, 10), realPayAmount: paidAmount },
+      realPayDate: financePayTime?.slice(0, 10),
+      realPayAmount: paidAmount,
       billAmountsUnpaid: unpaidAmount,
     }
   })
@@ -139,9 +165,11 @@ const visitRows = (standIn: StandIn, project: Project): Figures[] =>
   visitsOf(standIn, project).map((order) => ({
     ...aboutProject(standIn, project),
     createTime: `${project.startTime} 08:30:00`,
-    ...{ appointmentTime: order.kfqryyTime as string, doorTime: order.yuyueTime },
+    appointmentTime: order.kfqryyTime as string,
+    doorTime: order.yuyueTime,
     checkTime: order.wxStatus === '9' ? `${project.endTime} 17:00:00` : '',
-    ...{ orderStatus: order.wxStatus, yuyueNumber: order.yuyueNumber },
+    orderStatus: order.wxStatus,
+    yuyueNumber: order.yuyueNumber,
   }))
 
 /** Each ledger over projects: its rows, and the addresses of the own view and the team's. */
@@ -193,8 +221,14 @@ export function customerLedgerCalls(standIn: StandIn) {
           const { nickName, phonenumber } = personOf(standIn, userId)!.user
           const [date, time] = createTime.split(' ')
           return {
-            ...{ date, time, type: integral < 0 ? '支出' : '收入', num: Math.abs(integral) },
-            ...{ introduce: changeReason, remark: '', name: nickName, phone: phonenumber },
+            date,
+            time,
+            type: integral < 0 ? '支出' : '收入',
+            num: Math.abs(integral),
+            introduce: changeReason,
+            remark: '',
+            name: nickName,
+            phone: phonenumber,
           }
         })
       return search(c, rows)
@@ -207,10 +241,15 @@ export function customerLedgerCalls(standIn: StandIn) {
       const rows = customerFigures(standIn)
         .filter(({ customerId }) => read.includes(customerId))
         .map((row) => ({
-          ...{ companyName: row.companyName, name: row.baileeName, phone: row.baileePhone },
-          ...{ orderCount: row.orderCount, orderCountRank: row.orderCountRanking },
-          ...{ orderTotal: row.orderAmount, orderTotalRank: row.orderAmountRanking },
-          ...{ points: row.integral, pointsRank: row.integralRanking },
+          companyName: row.companyName,
+          name: row.baileeName,
+          phone: row.baileePhone,
+          orderCount: row.orderCount,
+          orderCountRank: row.orderCountRanking,
+          orderTotal: row.orderAmount,
+          orderTotalRank: row.orderAmountRanking,
+          points: row.integral,
+          pointsRank: row.integralRanking,
         }))
       return search(c, rows)
     })

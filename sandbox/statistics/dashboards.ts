@@ -41,29 +41,40 @@ function customerDashboard(standIn: StandIn, projects: Project[]) {
   const settling = ordersOf(standIn, projects).filter(({ subtractionStatus }) => subtractionStatus === '4')
   const names = countBy(inState('0', '1', '3'), ({ projectName }) => projectName)
   return {
-    ...{ inServiceOrder: count('1'), toStartOrder: count('0'), finishOrder: count('3', '5', '6') },
+    inServiceOrder: count('1'),
+    toStartOrder: count('0'),
+    finishOrder: count('3', '5', '6'),
     planFinishOrder: inState('0', '1').filter(({ endTime }) => isThisMonth(endTime)).length,
-    ...{ warrantyOrder: count('5'), warrantyOutOrder: count('6') },
+    warrantyOrder: count('5'),
+    warrantyOutOrder: count('6'),
     monthBillAmount: sumOf(bills.filter(({ status }) => Number(status) > 1)),
     monthPayAmount: sumOf(bills.filter(({ customerPayTime }) => isThisMonth(customerPayTime))),
     nextMonthUnPayAmount: sumOf(open),
     overdueUnPayAmount: sumOf(
       open.filter(({ projectTeamLatestPayTime }) => String(projectTeamLatestPayTime) < today()),
     ),
-    ...{ settledProject: count('5', '6'), notSettledProject: unsettled.length - settling.length },
-    ...{ unConfirmedSettledProject: settling.length, currentWarrantyOrder: openVisits.length },
+    settledProject: count('5', '6'),
+    notSettledProject: unsettled.length - settling.length,
+    unConfirmedSettledProject: settling.length,
+    currentWarrantyOrder: openVisits.length,
     monthWarrantyFinishOrder: visits.filter(({ wxStatus }) => wxStatus === '9').length,
     monthWarrantyUnFinishOrder: openVisits.length,
     overTimeWarrantyOrder: openVisits.filter(({ wxStatus }) => wxStatus === '6').length,
     keFuTongJiDingDanFenBus: Object.entries(names).map(([projectName, number]) => ({
-      ...{ projectName, count: number },
+      projectName,
+      count: number,
     })),
-    ...{ inServiceOrderCount: count('1'), finishOrderCount: count('3', '5', '6') },
-    ...{ warrantyCount: count('5'), warrantyOutCount: count('6') },
-    ...{ settledOrder: count('5', '6'), notSettledOrder: unsettled.length },
-    ...{ overTimeWarranty30Count: waiting(30, 60), overTimeWarranty60Count: waiting(60, 90) },
+    inServiceOrderCount: count('1'),
+    finishOrderCount: count('3', '5', '6'),
+    warrantyCount: count('5'),
+    warrantyOutCount: count('6'),
+    settledOrder: count('5', '6'),
+    notSettledOrder: unsettled.length,
+    overTimeWarranty30Count: waiting(30, 60),
+    overTimeWarranty60Count: waiting(60, 90),
     overTimeWarranty90Count: waiting(90),
-    ...{ settledOrderAmount: amountOf(inState('5', '6')), notSettledOrderAmount: amountOf(unsettled) },
+    settledOrderAmount: amountOf(inState('5', '6')),
+    notSettledOrderAmount: amountOf(unsettled),
   }
 }
 
@@ -78,8 +89,11 @@ function runningFigures(standIn: StandIn, projects: Project[]) {
     return status === '4' && projects.some(({ projectId }) => projectId === order.projectId)
   })
   return {
-    ...{ shiGong: inState('1').length, wanGong: inState('2').length, weiKaiGong: inState('0').length },
-    ...{ xinJie: projects.filter(isNew).length, yeJi: amountOf(projects.filter(isNew)) },
+    shiGong: inState('1').length,
+    wanGong: inState('2').length,
+    weiKaiGong: inState('0').length,
+    xinJie: projects.filter(isNew).length,
+    yeJi: amountOf(projects.filter(isNew)),
     nianLieJi: amountOf(projects.filter(({ startTime }) => startTime.startsWith(month().slice(0, 4)))),
     benYueYingShou: sumOf(bills.filter(({ status }) => status === '5')),
     benYueZhiChu: total(owed.map(({ scontractPaymentMoney }) => scontractPaymentMoney)),
@@ -102,8 +116,10 @@ function staffBoard(standIn: StandIn, account: Account) {
         .map(({ financePayMoney }) => financePayMoney),
     )
   return {
-    ...{ ...runningFigures(standIn, own), ...Object.fromEntries(ofTeam) },
-    ...{ yueLieJi: paid(billsOf(standIn, own)), benYueLieJiZhiChu: paid(paidOut) },
+    ...runningFigures(standIn, own),
+    ...Object.fromEntries(ofTeam),
+    yueLieJi: paid(billsOf(standIn, own)),
+    benYueLieJiZhiChu: paid(paidOut),
   }
 }
 
@@ -112,8 +128,11 @@ function customerBoard(standIn: StandIn, customerId: number) {
   const { shiGong, wanGong, weiKaiGong, benYueYingShou } = runningFigures(standIn, own)
   const owing = ordersOf(standIn, own).map((order) => customerOrderRecord(standIn, order).outstandingAmount)
   return {
-    ...{ daiKaiGong: weiKaiGong, shiGong, wanGong },
-    ...{ daiZhiFu: benYueYingShou, shengYuDaiZhiFu: total(owing) },
+    daiKaiGong: weiKaiGong,
+    shiGong,
+    wanGong,
+    daiZhiFu: benYueYingShou,
+    shengYuDaiZhiFu: total(owing),
   }
 }
 

@@ -75,15 +75,20 @@ function workOf(standIn: StandIn, type: Kind, typeId: number, year = '') {
   const hasSettledAmount = total(settled)
   const receiveOrderAmount = total(orders.map((order) => priceOf(shareOf(standIn, order))))
   return {
-    ...{ invitationCount: bids.length, giveUpCount: bids.filter(({ status }) => status === '7').length },
+    invitationCount: bids.length,
+    giveUpCount: bids.filter(({ status }) => status === '7').length,
     bidCount: bids.filter(({ hbTime }) => hbTime).length,
-    ...{ winCount: won.length, winAmount: total(won.map(priceOf)) },
+    winCount: won.length,
+    winAmount: total(won.map(priceOf)),
     reservationOrderCount: dispatched.length,
     giveUpOrderCount: dispatched.filter(({ status }) => status === '6').length,
     regretOrderCount: orders.filter(({ wxStatus }) => wxStatus === '10').length,
-    ...{ receiveOrderCount: orders.length, receiveOrderAmount, hasSettledAmount },
+    receiveOrderCount: orders.length,
+    receiveOrderAmount,
+    hasSettledAmount,
     unsettledAmount: Math.max(0, cents(receiveOrderAmount - hasSettledAmount)),
-    ...{ receiveAmount, receiveHasPayAmount },
+    receiveAmount,
+    receiveHasPayAmount,
     receiveNoPayAmount: Math.max(0, cents(receiveAmount - receiveHasPayAmount)),
     regionDeptId: orders.length ? projectNamed(standIn, orders[0]!.projectId)!.regionDeptId : 200,
   }
@@ -104,22 +109,37 @@ function partnerFigures(standIn: StandIn, kind: Kind) {
         .map((code) => companies[code])
         .filter(Boolean)
         .join('、'),
-      ...{ region: departmentOf(regionDeptId)?.deptName, area: cityOf(partner) },
-      ...{ type: categoryNameOf(partner), serviceType: categoryNameOf(partner), workType: trade || '' },
+      region: departmentOf(regionDeptId)?.deptName,
+      area: cityOf(partner),
+      type: categoryNameOf(partner),
+      serviceType: categoryNameOf(partner),
+      workType: trade || '',
       saleType: 'marketType' in partner ? { 1: '厂家', 2: '经销商' }[partner.marketType] : '',
-      ...{ address: userExtend.address, companyAddress: userExtend.address, keyServiceArea: cityOf(partner) },
+      address: userExtend.address,
+      companyAddress: userExtend.address,
+      keyServiceArea: cityOf(partner),
       unionCreditCode: isCompany ? partner.companyCode : '',
-      ...{ legalPersonName: isCompany ? partner.businessEntity : '', legalPersonPhone: user.phonenumber },
-      ...{ baileeName: user.nickName, baileePhone: user.phonenumber, position: '项目经理' },
+      legalPersonName: isCompany ? partner.businessEntity : '',
+      legalPersonPhone: user.phonenumber,
+      baileeName: user.nickName,
+      baileePhone: user.phonenumber,
+      position: '项目经理',
       personalEmail: user.email,
       phone: user.phonenumber,
       idCard: 'idNo' in partner ? partner.idNo : '',
       property: isCompany && partner.yearBox === '1' ? '年框' : '非年框',
       accountPeriod: partner.zhangqi,
-      ...{ ...work, hasPayAmount: work.receiveHasPayAmount, noPayAmount: work.receiveNoPayAmount },
-      ...{ creditScore: userExtend.creditScore, integralScore: userExtend.integralScore },
-      ...{ integratedServiceScore: userExtend.integratedServiceScore, complaintNumber, recommendNumber: 0 },
-      ...{ level: userExtend.integratedServiceScore > 90 ? 'A' : 'B', penaltyMoney: 0, penaltyAmount: 0 },
+      ...work,
+      hasPayAmount: work.receiveHasPayAmount,
+      noPayAmount: work.receiveNoPayAmount,
+      creditScore: userExtend.creditScore,
+      integralScore: userExtend.integralScore,
+      integratedServiceScore: userExtend.integratedServiceScore,
+      complaintNumber,
+      recommendNumber: 0,
+      level: userExtend.integratedServiceScore > 90 ? 'A' : 'B',
+      penaltyMoney: 0,
+      penaltyAmount: 0,
       isDisable: userExtend.isRegister === '3' ? '否' : '是',
     }
   })
@@ -127,7 +147,8 @@ function partnerFigures(standIn: StandIn, kind: Kind) {
   const byPoints = ranked(byCredit, 'integralScore', 'integralScoreRank')
   return ranked(byPoints, 'integratedServiceScore', 'integratedServiceRank').map((row) => ({
     ...row,
-    ...{ integralRanking: row.integratedServiceRank, integratedServiceScoreRank: row.integratedServiceRank },
+    integralRanking: row.integratedServiceRank,
+    integratedServiceScoreRank: row.integratedServiceRank,
   }))
 }
 
@@ -160,8 +181,10 @@ function partnerAnalysis(rows: PartnerFigures[], kind: Kind) {
   return kind === '3'
     ? { ...first, pieVoList07: shares(rows, 'region'), pieVoList08: shares(rows, 'area') }
     : {
-        ...{ ...first, pieVoList07: countBy(rows, ({ level }) => `${level}级`) },
-        ...{ pieVoList08: shares(rows, 'region'), pieVoList10: shares(rows, 'area') },
+        ...first,
+        pieVoList07: countBy(rows, ({ level }) => `${level}级`),
+        pieVoList08: shares(rows, 'region'),
+        pieVoList10: shares(rows, 'area'),
         pieVoList09: countBy(rows, ({ accountPeriod }) => `${accountPeriod}天`),
       }
 }
@@ -186,8 +209,12 @@ const yearlyFigures = (standIn: StandIn, kind: Kind, year: string) =>
         const { regionDeptId, receiveOrderCount, hasSettledAmount } = workOf(standIn, kind, typeId, year)
         return {
           companyName: name,
-          ...{ region: departmentOf(regionDeptId)?.deptName, area: cityOf(partner), year },
-          ...{ receiveOrderCount, hasSettledAmount, remark: '' },
+          region: departmentOf(regionDeptId)?.deptName,
+          area: cityOf(partner),
+          year,
+          receiveOrderCount,
+          hasSettledAmount,
+          remark: '',
         }
       })
       .filter(({ receiveOrderCount }) => receiveOrderCount),
@@ -204,15 +231,27 @@ const places = { '大区/片区': 'region', 区域: 'area' }
 const company = { 公司名称: 'companyName', ...places, 服务类型: 'serviceType', 受托人姓名: 'baileeName' }
 const columns = {
   customer: {
-    ...{ 公司名称: 'companyName', 所属行业: 'industry', 联系人姓名: 'baileeName', 联系电话: 'baileePhone' },
-    ...{ 下单次数: 'orderCount', 下单总金额: 'orderAmount', 结算总金额: 'settlementAmount' },
-    ...{ 已支付总金额: 'paidAmount', 未支付总金额: 'unpaidAmount', 积分: 'integral' },
+    公司名称: 'companyName',
+    所属行业: 'industry',
+    联系人姓名: 'baileeName',
+    联系电话: 'baileePhone',
+    下单次数: 'orderCount',
+    下单总金额: 'orderAmount',
+    结算总金额: 'settlementAmount',
+    已支付总金额: 'paidAmount',
+    未支付总金额: 'unpaidAmount',
+    积分: 'integral',
   },
   company: { ...company, 受托人联系方式: 'baileePhone', ...orders, 信用分: 'creditScore', 等级: 'level' },
   worker: { 姓名: 'name', ...places, 工种: 'workType', 联系电话: 'phone', ...orders, 信用分: 'creditScore' },
   yearly: {
-    ...{ 名称: 'companyName', ...places, 年度: 'year', 参与项目数量: 'receiveOrderCount' },
-    ...{ 结算总金额: 'hasSettledAmount', 排名: 'rank', 备注: 'remark' },
+    名称: 'companyName',
+    ...places,
+    年度: 'year',
+    参与项目数量: 'receiveOrderCount',
+    结算总金额: 'hasSettledAmount',
+    排名: 'rank',
+    备注: 'remark',
   },
 }
 
