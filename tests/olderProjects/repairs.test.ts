@@ -129,6 +129,15 @@ test('a quote can be agreed to once its materials are in sight', async () => {
   expect(screen.text()).toMatch(/安装辅材.*确认报价/)
 })
 
+test('a quote for labour alone can be agreed to', async () => {
+  const screen = await openScreen('/pages/order/applyInfoDetail/applyInfoDetail?orderId=2', {
+    as: 'customer',
+    answer: ({ url }) =>
+      url.includes('getXJOrderItem') ? Response.json({ code: 200, rows: null }) : undefined,
+  })
+  expect(screen.text()).toContain('确认报价')
+})
+
 test.each([
   ['service', 1, []],
   ['service', 2, ['预约', '退单', '选择师傅']],
