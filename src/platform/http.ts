@@ -69,12 +69,14 @@ export function httpUpload({ url, form, header = {}, onProgress, patience = 60_0
 }
 
 /** A file of the server or the object storage; rejects unless it is really there. */
-export const download = (url: string, header: Record<string, string> = {}): Promise<Blob> =>
-  inTime(60_000, async (signal) => {
+export async function download(url: string, header: Record<string, string> = {}): Promise<Blob> {
+  const { reply, content } = await inTime(60_000, async (signal) => {
     const reply = await fetch(url, { headers: header, signal })
-    if (!reply.ok) throw new Error(`${reply.status} ${reply.statusText}`)
-    return reply.blob()
+    return { reply, content: await reply.blob() }
   })
+  if (!reply.ok) throw new Error(`${reply.status} ${reply.statusText}`)
+  return content
+}
 
 async function inTime<Result>(ms: number, work: (signal: AbortSignal) => Promise<Result>): Promise<Result> {
   const ended = new AbortController()

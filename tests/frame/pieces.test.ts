@@ -248,12 +248,18 @@ test.each([
 })
 
 test.each([
-  ['is gone', new Response('', { status: 404 }), '文件打开失败'],
-  ['is refused', Response.json({ code: 500, msg: '文件已过期' }), '文件已过期'],
-])('a file that %s is a failure, which ends the busy text', async (_, reply, message) => {
+  ['is gone', `${config.baseUrl}/a.pdf`, new Response('', { status: 404 }), '文件打开失败'],
+  [
+    'is gone from another host',
+    'https://files.example/a.pdf',
+    new Response('', { status: 404 }),
+    '文件打开失败',
+  ],
+  ['is refused', `${config.baseUrl}/a.pdf`, Response.json({ code: 500, msg: '文件已过期' }), '文件已过期'],
+])('a file that %s is a failure, which ends the busy text', async (_, address, reply, message) => {
   vi.spyOn(feedback, 'toast').mockReturnValue()
   vi.stubGlobal('fetch', async () => reply)
-  await expect(openFile(`${config.baseUrl}/a.pdf`)).rejects.toBeDefined()
+  await expect(openFile(address)).rejects.toBeDefined()
   expect(feedback.toast).toHaveBeenCalledExactlyOnceWith(message)
   await vi.waitFor(() => expect(document.body.textContent).not.toContain('下载中'))
 })
