@@ -82,6 +82,7 @@ export const useAppStore = defineStore('app', () => {
     try {
       const reply = await useUserStore().GetInfo()
       isExpired.value = false
+      if (user.value && !sameCode(reply.user?.userId, user.value.userId)) userExtend.value = undefined
       user.value = reply.user && { ...reply.user, roles: reply.roles ?? [] }
       return user.value
     } catch (failure) {
@@ -91,8 +92,12 @@ export const useAppStore = defineStore('app', () => {
   }
 
   async function getUserExtend(reload = false): Promise<MappedUserExtend> {
-    if (!userExtend.value || reload) userExtend.value = await fetchUserExtend()
-    return userExtend.value
+    if (userExtend.value && !reload) return userExtend.value
+    const token = getToken()
+    const loaded = await fetchUserExtend()
+    // Whoever has signed in meanwhile has their own.
+    if (getToken() === token) userExtend.value = loaded
+    return loaded
   }
 
   function setTabbarByRole(roles = user.value?.roles) {

@@ -34,6 +34,12 @@ test('from the list a project leads to its nodes, its daily reports and its mate
   expect(list.url()).toBe('/pages/report/index/index')
   expect(list.text()).toContain('二层办公区改造')
   expect(list.requests.at(-1)!.url).toContain('/11?')
+
+  // Whoever uses the phone next has opened none yet.
+  const { useUserStore } = await import('@/store/user')
+  useUserStore().userId = 'somebody else'
+  await list.settled()
+  expect(list.text()).toContain('请先打开一个工程')
 })
 
 test('a node that the plan does not have is not confirmed and has nothing to control', async () => {
