@@ -1,4 +1,5 @@
 import { reactive, shallowRef, toRaw, type ShallowRef } from 'vue'
+import { isReported } from '@/utils/reported'
 import type { Paged } from '@/utils/request'
 import { overtaken, useLatest } from './useLatest'
 import { usePage } from './usePage'
@@ -81,7 +82,8 @@ export function usePagedList<Row, Filters extends object>(
       state.value = pages === 'grow' && last ? 'done' : 'idle'
     } catch (failure) {
       if (failure === overtaken) return
-      // The message has been shown; the rows stay as they were.
+      if (!isReported(failure)) console.warn(failure)
+      // The rows stay as they were.
       state.value = 'error'
     }
     refreshing.value = false
