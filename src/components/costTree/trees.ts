@@ -6,9 +6,6 @@ import { variants, type Variant } from './variants'
 interface Props {
   /** The tree's nodes. It works on this very list, whose first node's price is the total. */
   nkFeeList?: Fee[]
-  /** Screens of approvals say these two; the trees look the same either way. */
-  editFlag?: boolean
-  projectStatus?: string
 }
 
 type Events = {
@@ -18,11 +15,7 @@ type Events = {
 
 const tree = (variant: Variant) =>
   defineComponent<Props, Events>((props) => () => h(CostTree, { nkFeeList: props.nkFeeList, variant }), {
-    props: {
-      nkFeeList: Array as PropType<Fee[]>,
-      editFlag: { type: Boolean, default: true },
-      projectStatus: String,
-    },
+    props: { nkFeeList: Array as PropType<Fee[]> },
   })
 
 export const NkPurchase = tree(variants.purchase)
