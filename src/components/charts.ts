@@ -16,26 +16,38 @@ const color = ['#FAC858', '#EE6666', '#73C0DE', '#3CA272', '#FC8452', '#9A60B4',
 const legendBelow = { type: 'scroll', bottom: 0, itemWidth: 12, itemHeight: 12 } as const
 
 export const pie = (slices: Slice[] = []): ChartOption => ({
-  ...{ color, legend: legendBelow },
+  color,
+  legend: legendBelow,
   series: {
-    ...{ type: 'pie', radius: '62%', center: ['50%', '44%'], data: slices },
-    ...{ label: { formatter: '{c}' }, labelLine: { length: 15, length2: 5 } },
+    type: 'pie',
+    radius: '62%',
+    center: ['50%', '44%'],
+    data: slices,
+    label: { formatter: '{c}' },
+    labelLine: { length: 15, length2: 5 },
     emphasis: { scaleSize: 10, itemStyle: { opacity: 0.5 } },
   },
 })
 
 /** Groups of columns: for each category one of every series. */
 export const columns = (categories: string[], series: Record<string, number[]>): ChartOption => ({
-  ...{ color, legend: legendBelow, grid: { top: 24, left: 5, right: 5, bottom: 56 } },
+  color,
+  legend: legendBelow,
+  grid: { top: 24, left: 5, right: 5, bottom: 56 },
   xAxis: { type: 'category', data: categories },
   yAxis: { type: 'value', max: ({ max }) => Math.max(100, max) },
   series: Object.entries(series).map(([name, data]) => ({
-    ...{ type: 'bar', name, data, barMaxWidth: 30, label: { show: true, position: 'top' } },
+    type: 'bar',
+    name,
+    data,
+    barMaxWidth: 30,
+    label: { show: true, position: 'top' },
   })),
 })
 
 export const ring = (slices: Slice[]): ChartOption => ({
-  ...{ color, legend: legendBelow },
+  color,
+  legend: legendBelow,
   series: {
     type: 'pie',
     radius: ['45%', '80%'],
@@ -49,11 +61,20 @@ export const ring = (slices: Slice[]): ChartOption => ({
 export const rose = (slices: Slice[] = []): ChartOption => ({
   color,
   legend: {
-    ...{ type: 'scroll', orient: 'vertical', left: 0, top: 'middle', itemWidth: 12, itemHeight: 12 },
+    type: 'scroll',
+    orient: 'vertical',
+    left: 0,
+    top: 'middle',
+    itemWidth: 12,
+    itemHeight: 12,
     textStyle: { width: 84, overflow: 'truncate' },
   },
   series: {
-    ...{ type: 'pie', roseType: 'area', radius: [50, 80], center: ['69%', '50%'], data: slices },
+    type: 'pie',
+    roseType: 'area',
+    radius: [50, 80],
+    center: ['69%', '50%'],
+    data: slices,
     label: { show: false },
   },
 })
@@ -69,11 +90,16 @@ export const bars = (rows: (Slice & { color: string })[]): ChartOption => ({
   },
   xAxis: { type: 'value', show: false },
   yAxis: {
-    ...{ type: 'category', inverse: true, data: rows.map(({ name }) => name) },
-    ...{ axisLine: { show: false }, axisTick: { show: false } },
+    type: 'category',
+    inverse: true,
+    data: rows.map(({ name }) => name),
+    axisLine: { show: false },
+    axisTick: { show: false },
   },
   series: {
-    ...{ type: 'bar', barWidth: 30, label: { show: true, position: 'right' } },
+    type: 'bar',
+    barWidth: 30,
+    label: { show: true, position: 'right' },
     data: rows.map((row) => ({ value: row.value, itemStyle: { color: row.color, borderRadius: 15 } })),
   },
 })

@@ -77,7 +77,16 @@ export function useAfterSalesPlans(subject: Partial<AfterSalesPlan>, { load, get
   }
 
   return {
-    ...{ mayPlan, list, buttons, plan, adding, ending, reading, openNew, save },
-    ...{ add: save(add, '新增成功'), end: save(update, '修改成功') },
+    mayPlan,
+    list,
+    buttons,
+    plan,
+    adding,
+    ending,
+    reading,
+    openNew,
+    save,
+    add: save(add, '新增成功'),
+    end: save(update, '修改成功'),
   }
 }

@@ -127,7 +127,20 @@ export function usePagedList<Row, Filters extends object>(
   if (onReturn === 'reload') usePage().onShow((first) => void (first || reload()))
 
   return reactive({
-    ...{ rows, total, query, state, pageNum, pageSize, pages, refreshing },
-    ...{ more, turnTo: load, search, reset, restart, reload, refresh },
+    rows,
+    total,
+    query,
+    state,
+    pageNum,
+    pageSize,
+    pages,
+    refreshing,
+    more,
+    turnTo: load,
+    search,
+    reset,
+    restart,
+    reload,
+    refresh,
   }) as PagedList<Row, Filters>
 }
