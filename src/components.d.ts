@@ -53,6 +53,7 @@ declare module 'vue' {
     Login: typeof import('./components/Login.vue')['default']
     MallGrid: typeof import('./components/MallGrid.vue')['default']
     MaterialBrands: typeof import('./components/MaterialBrands.vue')['default']
+    NewButton: typeof import('./components/NewButton.vue')['default']
     NoData: typeof import('./components/NoData.vue')['default']
     OrderedProduct: typeof import('./components/OrderedProduct.vue')['default']
     PagedList: typeof import('./components/PagedList.vue')['default']
