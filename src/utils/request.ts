@@ -86,6 +86,13 @@ function recordOf(bytes: ArrayBuffer): object {
   throw report(errorCode.default, new Error('The answer is no JSON record'))
 }
 
+/** No document is a page of the web: that, too, comes from somebody else. */
+function withoutPage(bytes: ArrayBuffer): ArrayBuffer {
+  const start = new TextDecoder().decode(bytes.slice(0, 100))
+  if (/^\s*<!doctype html/i.test(start)) throw report(errorCode.default, new Error('The answer is a page'))
+  return bytes
+}
+
 /** The envelope that a server sends in place of a document it refuses; documents never start with a brace. */
 function refusal(bytes: ArrayBuffer): unknown {
   const body = new Uint8Array(bytes, 0, Math.min(1, bytes.byteLength))[0] === 0x7b ? parse(bytes) : undefined
@@ -120,7 +127,7 @@ export function request<Answer = Reply>(options: RequestOptions): Promise<Answer
   const hasLogin = options.headers?.isToken !== false
   const call = async () => {
     const bytes = await send(options, 1_000_000)
-    const answer = options.responseType ? refusal(bytes) : recordOf(bytes)
+    const answer = options.responseType ? refusal(withoutPage(bytes)) : recordOf(bytes)
     return (unwrap(answer, hasLogin) ?? bytes) as Answer
   }
   return options.background || !hasLogin ? call() : askIfExpired(call)
@@ -128,7 +135,7 @@ export function request<Answer = Reply>(options: RequestOptions): Promise<Answer
 
 /** The bytes of a document, unless they are the server's refusal: that is shown and fails. */
 export function documentOf(bytes: ArrayBuffer): ArrayBuffer {
-  unwrap(refusal(bytes))
+  unwrap(refusal(withoutPage(bytes)))
   return bytes
 }
 

@@ -86,6 +86,13 @@ test.each(['<h1>Bad Gateway</h1>', '{"error":"Internal Server Error"}'])(
   },
 )
 
+test('a page in place of a document is a failure', async () => {
+  serverAnswers('<!DOCTYPE html><html><body>请稍候</body></html>')
+  await expect(requestBinary({ url: '/a' })).rejects.toThrow('page')
+  await expect(request({ url: '/a', responseType: 'blob' })).rejects.toThrow('page')
+  expect(shown()).toBe(unknown)
+})
+
 test('documents arrive as bytes, and an answer that holds an address stays an answer', async () => {
   serverAnswers('%PDF-1.7')
   expect(await requestBinary({ url: '/a' })).toEqual(bytesOf('%PDF-1.7'))
