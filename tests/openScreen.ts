@@ -9,8 +9,8 @@ export interface SentRequest {
   token: string
 }
 
-let close = () => {}
-/** How many requests of the running client are not answered yet. */
+let close: (() => void) | undefined
+/** How many requests of the running client the stand-in has not answered yet. What a test holds back is not waited for. */
 let waiting = () => 0
 
 // What a client hears of the window ends with it: the next one in the same test file starts alone.
@@ -21,21 +21,19 @@ window.addEventListener = (...listener: Parameters<typeof window.removeEventList
   listen(...listener)
 }
 
-// The same for what it has put off: a message that closes later would find no page any more.
-const putOff: NodeJS.Timeout[] = []
-const later = globalThis.setTimeout
-globalThis.setTimeout = Object.assign((...call: Parameters<typeof later>) => {
-  const timer = later(...call)
-  putOff.push(timer)
-  return timer
-}, later)
-
 /** Ends the running client, for the next one to start on a clean page. */
-export function closeApp() {
-  close()
-  close = () => {}
+export async function closeApp() {
+  if (close) {
+    close()
+    close = undefined
+    // Its last steps through the browser's history must not lead the next client astray.
+    await settled()
+  }
   waiting = () => 0
-  for (const timer of putOff.splice(0)) clearTimeout(timer)
+  // What it has put off ends with it, too: a message that closes later would find no page any more.
+  const now = Date.now()
+  vi.clearAllTimers()
+  vi.setSystemTime(now)
   for (const listener of heard.splice(0)) window.removeEventListener(...listener)
   document.getElementById('app')?.remove()
   // Messages take themselves away when their time has come; until then nobody sees them.
@@ -43,20 +41,42 @@ export function closeApp() {
 }
 
 /** An empty page at an address, for the next client. */
-export function freshPage(url: string) {
-  closeApp()
+export async function freshPage(url: string) {
+  await closeApp()
   vi.resetModules()
   history.replaceState(null, '', `#${url}`)
   document.body.insertAdjacentHTML('beforeend', '<div id="app"></div>')
 }
 export const closeWith = (end: () => void) => void (close = end)
 
+const { setTimeout: onTheMachine } = globalThis
+
 /** Waits until nothing is asked of the server or loaded any more, and the page has followed. */
 export async function settled() {
   const busy = () => waiting() || document.querySelector('[class*=-enter-active], [class*=-leave-active]')
   for (let quiet = 0; quiet < 3; quiet = busy() ? 0 : quiet + 1) {
     await vi.dynamicImportSettled()
-    await new Promise((resolve) => setTimeout(resolve, 5))
+    await new Promise((resolve) => onTheMachine(resolve, 5))
+    vi.advanceTimersByTime(5)
+  }
+}
+
+/** Lets this much of the client's time pass: nothing else does, however long the machine takes. */
+export async function pass(milliseconds: number) {
+  await vi.advanceTimersByTimeAsync(milliseconds)
+  await settled()
+}
+
+/** Lets the client's time pass, ten seconds at most, until the check throws no more. */
+export async function eventually<Result>(check: () => Result | Promise<Result>): Promise<Result> {
+  for (let passed = 0; ; passed += 50) {
+    await settled()
+    try {
+      return await check()
+    } catch (failure) {
+      if (passed >= 10_000) throw failure
+    }
+    vi.advanceTimersByTime(50)
   }
 }
 
@@ -83,7 +103,7 @@ const visible = (element: Element): boolean => {
  * `const screen = await openScreen('/design/zxd/zxd?type=1', { as: 'region' })`.
  */
 export async function openScreen(url: string, { as, answer }: Options = {}) {
-  freshPage(url)
+  await freshPage(url)
   const standIn = createStandIn()
   const requests: SentRequest[] = []
   let unanswered = 0
@@ -99,9 +119,11 @@ export async function openScreen(url: string, { as, answer }: Options = {}) {
       token: request.headers.get('Authorization') ?? '',
     }
     requests.push(sent)
+    const ownAnswer = await answer?.(sent)
+    if (ownAnswer) return ownAnswer
     unanswered++
     try {
-      return (await answer?.(sent)) ?? (await standIn.fetch(request))
+      return await standIn.fetch(request)
     } finally {
       unanswered--
     }
@@ -145,6 +167,7 @@ export async function openScreen(url: string, { as, answer }: Options = {}) {
     /** What of it went to this address. */
     sentTo: (address: string) => changes().flatMap(({ url, body }) => (url === address ? [body] : [])),
     settled,
+    pass,
     text,
     /** The message that came up last. */
     message: () => [...document.querySelectorAll('.van-toast')].at(-1)?.textContent,

@@ -1,5 +1,5 @@
-import { afterEach, vi } from 'vitest'
-import { closeApp } from './openScreen'
+import { afterEach, beforeEach, vi } from 'vitest'
+import { closeApp, eventually } from './openScreen'
 import './uploads'
 
 // The test page has no layout: lists see their end at once, and scrolling goes nowhere.
@@ -10,15 +10,24 @@ window.velmoraShell = { pushClientId: async () => 'test-phone' }
 // Nor does it run the worker that reads documents.
 vi.mock('@/platform/pdf', () => ({ openPdf: async () => ({ document: { numPages: 0 }, close() {} }) }))
 
-// A busy machine takes its time: only what never comes fails.
-const { waitFor, waitUntil } = vi
-vi.waitFor = (check, options = 60_000) => waitFor(check, options)
-vi.waitUntil = (check, options = 60_000) => waitUntil(check, options)
+// The client's clock stands still while a busy machine works: only the test lets time pass.
+beforeEach(() => {
+  vi.useFakeTimers({
+    now: vi.getRealSystemTime(),
+    toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date', 'performance'],
+  })
+})
+vi.waitFor = eventually
+vi.waitUntil = (check) =>
+  eventually(async () => {
+    const answer = await check()
+    if (!answer) throw new Error(`Never came true: ${check}`)
+    return answer
+  })
 
-afterEach(() => {
-  closeApp()
+afterEach(async () => {
+  await closeApp()
   vi.restoreAllMocks()
   vi.unstubAllGlobals()
-  vi.useRealTimers()
   localStorage.clear()
 })

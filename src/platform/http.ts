@@ -7,6 +7,9 @@ export interface HttpOptions {
   timeout: number
 }
 
+/** How long nothing of an upload may move, in milliseconds. */
+const patience = 60_000
+
 export interface HttpReply {
   status: number
   bytes: ArrayBuffer
@@ -18,8 +21,6 @@ export interface HttpUpload {
   header?: Record<string, string>
   /** In bytes; `total` is 0 while it is not known. */
   onProgress: (sent: number, total: number) => void
-  /** How long nothing may move, in milliseconds. */
-  patience?: number
 }
 
 /** A reply, whatever its status; rejects with an Error when none arrives in time. */
@@ -40,7 +41,7 @@ export async function http({ url, method = 'get', data, header, timeout }: HttpO
 }
 
 /** Sends a form with files, however long that takes; rejects with an Error when nothing moves any more. */
-export function httpUpload({ url, form, header = {}, onProgress, patience = 60_000 }: HttpUpload) {
+export function httpUpload({ url, form, header = {}, onProgress }: HttpUpload) {
   return new Promise<HttpReply>((resolve, reject) => {
     // The one way of the browser to tell how much has been sent.
     const call = new XMLHttpRequest()

@@ -35,7 +35,6 @@ export interface RequestOptions {
   /** `isToken: false` sends the call without the login token. */
   headers?: { isToken?: boolean }
   header?: Record<string, string>
-  timeout?: number
   /** Answers the bytes of a document instead of a record; a refusal still fails. */
   responseType?: 'blob' | 'arraybuffer'
   /** Nobody has asked for this call and waits for it: an expired login disturbs nobody. */
@@ -47,8 +46,6 @@ export interface UploadOptions extends Pick<RequestOptions, 'url' | 'params' | '
   /** The form field that carries the file. */
   name?: string
   formData?: Record<string, string>
-  /** How long nothing may move, in milliseconds. */
-  patience?: number
 }
 
 /** What a request fails with when no answer has come. */
@@ -113,7 +110,7 @@ async function send(options: RequestOptions, timeout: number): Promise<ArrayBuff
       method: options.method,
       data: options.data,
       header: withToken(options),
-      timeout: options.timeout ?? timeout,
+      timeout,
     })
   } catch {
     toast(noNetwork)
@@ -147,8 +144,7 @@ async function sendForm(options: UploadOptions): Promise<HttpReply> {
   for (const [name, value] of Object.entries(options.formData ?? {})) form.append(name, value)
   try {
     form.append(options.name || 'file', fileContent(options.filePath))
-    const { patience } = options
-    return await sendFile({ url: address(options), form, header: withToken(options), patience })
+    return await sendFile({ url: address(options), form, header: withToken(options) })
   } catch (failure) {
     const { message } = failure as Error
     const shown = { 'Network Error': '后端接口连接异常', timeout: '系统接口请求超时' }[message]

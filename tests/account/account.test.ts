@@ -14,9 +14,7 @@ const valueOf = (placeholder: string) =>
 const sentTo = (screen: Screen, url: string) =>
   screen.requests.filter((request) => request.url.startsWith(url)).map(({ body }) => body)
 
-/** The home screen is loaded first when it opens. */
-const home = (screen: Screen) =>
-  vi.waitFor(() => expect(screen.url()).toBe('/pages/home/index/index'), { timeout: 10_000 })
+const home = (screen: Screen) => vi.waitFor(() => expect(screen.url()).toBe('/pages/home/index/index'))
 
 async function fillIn(screen: Screen, fields: Record<string, string>) {
   for (const [label, value] of Object.entries(fields)) await screen.fill(label, value)
@@ -24,24 +22,25 @@ async function fillIn(screen: Screen, fields: Record<string, string>) {
 
 test('signing in by phone: the agreement, the number and the code, in this order', async () => {
   const screen = await openScreen('/pages/login')
-  // Between two taps passes the time that the buttons ask for.
-  let clock = performance.now()
-  vi.spyOn(performance, 'now').mockImplementation(() => (clock += 20_000))
-
-  await screen.tap('登录')
+  /** Taps once the time that the buttons ask for has passed since the last tap. */
+  const tap = async (button: string) => {
+    await screen.pass(20_000)
+    await screen.tap(button)
+  }
+  await tap('登录')
   expect(screen.message()).toBe('请先同意相关协议！')
   await screen.tap('阅读并接受')
-  await screen.tap('登录')
+  await tap('登录')
   expect(screen.message()).toBe('请填写正确手机号')
   await screen.fill('请输入手机号', '13800000106')
-  await screen.tap('登录')
+  await tap('登录')
   expect(screen.message()).toBe('请输入验证码')
   expect(screen.requests.filter(({ method }) => method === 'POST')).toEqual([])
 
   await screen.tap('获取验证码')
   expect(screen.text()).toContain('60s后重新获取')
   await screen.fill('请输入验证码', lastCode())
-  await screen.tap('登录')
+  await tap('登录')
   await home(screen)
 })
 
@@ -230,26 +229,25 @@ test.each([
   ['region', '/pages/mine/pwd/index'],
   ['area', '/pages/home/index/index'],
 ])('after an expired login %s goes on at %s', async (account, url) => {
-  const patient = { timeout: 10_000 }
   let isExpired = false
   const screen = await openScreen('/pages/mine/index', {
     as: 'region',
     answer: ({ method }) => (isExpired && method === 'PUT' ? Response.json({ code: 401 }) : undefined),
   })
   await screen.tap('修改密码')
-  await vi.waitFor(() => screen.find('提交'), patient)
+  await vi.waitFor(() => screen.find('提交'))
   const passwords = { 请输入旧密码: 'demo', 请输入新密码: '123456', 请确认新密码: '123456' }
   await fillIn(screen, passwords)
   isExpired = true
   await screen.tap('提交')
-  await vi.waitFor(() => expect(screen.text()).toContain('登录状态已过期'), patient)
+  await vi.waitFor(() => expect(screen.text()).toContain('登录状态已过期'))
   await screen.tap('确认')
-  await vi.waitFor(() => screen.find('帐号密码登录'), patient)
+  await vi.waitFor(() => screen.find('帐号密码登录'))
   await screen.tap('帐号密码登录')
-  await vi.waitFor(() => screen.find('换一张验证码'), patient)
+  await vi.waitFor(() => screen.find('换一张验证码'))
   await screen.settled()
   await fillIn(screen, { 请输入账号: account, 请输入密码: 'demo', 请输入验证码: lastCode() })
   await screen.tap('登录')
-  await vi.waitFor(() => expect(screen.url()).toBe(url), patient)
+  await vi.waitFor(() => expect(screen.url()).toBe(url))
   if (account === 'region') expect(valueOf('请输入新密码')).toBe('123456')
 })

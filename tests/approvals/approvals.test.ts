@@ -99,8 +99,7 @@ test.each(['苏州启明科技账期申请', '前台改造报价'])(
     expect(screen.text()).toContain('审批人不存在，请联系管理员添加！！！')
     expect(screen.text()).not.toContain('同意审批')
 
-    screen.find('同意').click()
-    await new Promise((resolve) => setTimeout(resolve, 20))
+    await screen.tap('同意')
     expect(screen.text()).not.toContain('同意审批')
     answerLate()
     await screen.settled()

@@ -1,6 +1,5 @@
 import { expect, test, vi } from 'vitest'
 import { openScreen, type Screen, type SentRequest } from '../openScreen'
-import '../uploads'
 
 const block = (screen: Screen, title: string) =>
   screen.all('.record-block').find((one) => one.querySelector('h2')?.textContent === title)!

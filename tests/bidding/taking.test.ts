@@ -1,7 +1,5 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { openScreen, type Screen } from '../openScreen'
-
-afterEach(() => void vi.useRealTimers())
 
 const sent = ({ requests }: Screen, method = 'PUT') => requests.filter((request) => request.method === method)
 const isHeld = (screen: Screen, button: string) => (screen.find(button) as HTMLButtonElement).disabled
@@ -22,12 +20,6 @@ async function enter(screen: Screen, label: string, value: string) {
   await screen.settled()
 }
 
-/** Lets the time of a study step pass, and no other. */
-const pass = async (screen: Screen, seconds: number) => {
-  vi.advanceTimersByTime(seconds * 1000)
-  await screen.settled()
-}
-
 /** The test page has no canvas to draw on. */
 async function draw(screen: Screen, signature: string) {
   const canvas = document.querySelector('canvas')!
@@ -38,7 +30,6 @@ async function draw(screen: Screen, signature: string) {
 }
 
 test('a party prices dispatched work, studies, signs, and takes it', async () => {
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
   const screen = await openScreen('/design/bid/bidordersub/indexDispatch', { as: 'service' })
   await screen.tap('接单')
 
@@ -59,20 +50,20 @@ test('a party prices dispatched work, studies, signs, and takes it', async () =>
 
   await confirm(screen)
   expect(screen.message()).toBe('请签名后提交')
-  await pass(screen, 3)
+  await screen.pass(3000)
   expect([isHeld(screen, '下一步'), screen.text()]).toEqual([true, expect.stringContaining('1 / 13 还有')])
   const next = screen.find('下一步')
   for (let step = 1; step < 13; step++) {
-    await pass(screen, 21)
+    await screen.pass(21_000)
     next.click()
     await screen.settled()
   }
-  await pass(screen, 10)
+  await screen.pass(10_000)
   expect([isHeld(screen, '完成'), screen.text()]).toEqual([true, expect.stringContaining('还有1秒')])
   await screen.tap('上一步')
   expect(isHeld(screen, '下一步')).toBe(false)
   await screen.tap('下一步')
-  await pass(screen, 11)
+  await screen.pass(11_000)
   await screen.tap('完成')
   expect([screen.message(), sent(screen)]).toEqual(['请签名后提交', []])
   await draw(screen, 'data:signature')
@@ -87,7 +78,7 @@ test('a party prices dispatched work, studies, signs, and takes it', async () =>
   const { nkFeeList, ...selections } = JSON.parse((body as { hbData: string }).hbData)
   expect(nkFeeList[0].price).toBeCloseTo(49655.7)
   expect(selections.ehsSelectList).toHaveLength(3)
-  await vi.waitUntil(() => screen.title() === '派单', { timeout: 5000 })
+  await vi.waitUntil(() => screen.title() === '派单')
   await screen.settled()
   expect(screen.all('.row')[0]!.textContent).toContain('状态:已接单')
 })
@@ -115,7 +106,7 @@ test.each([
   await screen.settled()
   await confirm(screen)
   expect(sent(screen)).toMatchObject([{ url, body }])
-  await vi.waitUntil(() => row.textContent.includes(state), { timeout: 5000 })
+  await vi.waitUntil(() => row.textContent.includes(state))
   expect(offered()).toEqual([])
 })
 

@@ -176,10 +176,9 @@ test.each([
 })
 
 test('the adverts open once a day', async () => {
-  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 2, 5, 9) })
+  vi.setSystemTime(new Date(2024, 2, 5, 9))
   const advert = async () => {
     const screen = await openHome()
-    await new Promise((resolve) => setTimeout(resolve, 50))
     return screen.all('.advert').length > 0
   }
   expect(await advert()).toBe(true)

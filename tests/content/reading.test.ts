@@ -41,20 +41,14 @@ test.each([
 })
 
 test('an article gives its credit once, also to whoever has left it', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true })
-  try {
-    const screen = await openScreen('/pages/college/list/list?category=0&title=新手专区', { as: 'service' })
-    expect(screen.text()).toContain('未学习')
-    for (const credited of [true, false]) {
-      await screen.tap('未学习第一次接单：从签到到验收')
-      await screen.back()
-      await vi.advanceTimersByTimeAsync(30_000)
-      await screen.settled()
-      expect(screen.text().includes('学习成功，获得2信用分')).toBe(credited)
-      await vi.advanceTimersByTimeAsync(5_000)
-    }
-  } finally {
-    vi.useRealTimers()
+  const screen = await openScreen('/pages/college/list/list?category=0&title=新手专区', { as: 'service' })
+  expect(screen.text()).toContain('未学习')
+  for (const credited of [true, false]) {
+    await screen.tap('未学习第一次接单：从签到到验收')
+    await screen.back()
+    await screen.pass(30_000)
+    expect(screen.text().includes('学习成功，获得2信用分')).toBe(credited)
+    await screen.pass(5000)
   }
 })
 
@@ -133,7 +127,7 @@ test('an examination keeps its answers, asks before it is handed in incomplete, 
       ...[3, 4, 5].map((questionId) => ({ questionId })),
     ]),
   )
-  await vi.waitUntil(() => screen.url().includes('examinationResult'), 3000)
+  await vi.waitUntil(() => screen.url().includes('examinationResult'))
   await screen.settled()
   expect(screen.text()).toContain('您本次考试正确率为：40%')
 })

@@ -141,7 +141,7 @@ test('each menu of the customer service lists its own, and takes new ones', asyn
   expect(screen.text()).toContain('请填写您的反馈信息')
   await screen.fill('填写信息', '很好用')
   await screen.tap('提交')
-  await vi.waitUntil(() => screen.url().startsWith('/pages/service/index'), 3000)
+  await vi.waitUntil(() => screen.url().startsWith('/pages/service/index'))
   await screen.settled()
   expect(screen.text()).toContain('很好用')
 })

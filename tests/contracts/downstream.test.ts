@@ -122,7 +122,7 @@ test('a picked copy is handed in at once, and 重置 lists what has no contract 
   expect(screen.requests.find(({ method }) => method === 'PUT')?.body).toEqual({
     ...{ id: 4101, status: '4', gsSignContractUrl: expect.stringContaining('signed.pdf') },
   })
-  await vi.waitUntil(() => !screen.text().includes('上传文件'), 5000)
+  await vi.waitUntil(() => !screen.text().includes('上传文件'))
   expect(screen.text()).not.toContain('公司合同')
   await screen.tap('重置')
   await screen.tap('新增合同')

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 import { openScreen, type Screen } from '../openScreen'
-import '../uploads'
 
 const bills = '/design/contract/ctorderaccount/ctorderaccount'
 const buttonsOf = (screen: Screen) =>

@@ -1,6 +1,5 @@
 import { expect, test, vi } from 'vitest'
 import { openScreen, type Screen, type SentRequest } from '../openScreen'
-import '../uploads'
 
 const contract = '/design/contract'
 const sent = (screen: Screen) =>
@@ -116,7 +115,7 @@ test.each([
   expect(sent(screen)).toEqual([
     [`POST /opproduct/oporder/${name}`, { id, [field]: expect.stringContaining('signed.pdf') }],
   ])
-  await vi.waitUntil(() => !screen.all('article').length, 4000)
+  await vi.waitUntil(() => !screen.all('article').length)
   await screen.tap('签约完成')
   expect(screen.all('article button').some((one) => one.textContent!.includes('上传'))).toBe(false)
   await screen.tap('重置')

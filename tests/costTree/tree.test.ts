@@ -7,7 +7,7 @@ import { providePage } from '@/composables/usePage'
 import * as feedback from '@/platform/feedback'
 import type { Screen } from '@/platform/navigation'
 import { serverAnswers } from '../api/calls'
-import { settled } from '../openScreen'
+import { pass, settled } from '../openScreen'
 
 let app: App | undefined
 afterEach(() => app?.unmount())
@@ -147,7 +147,7 @@ test('a partner changes its own lines alone, and a node stays while its lines ar
   expect(node.listChange).toMatchObject([{ count: 1, totalPrice: 3, isSelect: true, isRed: true }])
   expect(node.listChange![0]).not.toHaveProperty('sort')
   // Taps in quick succession delete one line alone.
-  await new Promise((resolve) => setTimeout(resolve, 300))
+  await pass(300)
   await tap('删除')
   await close()
   expect(rows()).toEqual([])

@@ -2,7 +2,7 @@ import { createPinia } from 'pinia'
 import { createApp, h, onUnmounted, ref } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Page } from '@/platform/navigation'
-import { closeWith, freshPage, settled } from '../openScreen'
+import { closeWith, freshPage, pass, settled } from '../openScreen'
 
 let log: string[]
 let usePage: typeof import('@/composables/usePage').usePage
@@ -41,7 +41,7 @@ const pages: Record<string, Page> = {
 }
 
 async function start(url = '') {
-  freshPage(url)
+  await freshPage(url)
   vi.stubGlobal('fetch', async () => Response.json({ code: 401 }))
   const navigation = await import('@/platform/navigation')
   ;({ usePage } = await import('@/composables/usePage'))
@@ -273,13 +273,13 @@ test.each([
   const { navigateTo, redirectTo } = await start()
   const { useBackSoon } = await import('@/composables/useBackSoon')
   let backSoon!: ReturnType<typeof useBackSoon>
-  inList = () => (backSoon = useBackSoon(100))
+  inList = () => (backSoon = useBackSoon())
   await navigateTo('/list')
   void backSoon(() => redirectTo('/row'))
   way()
   await settled()
   expect(top()).not.toBe('row 0 {}')
-  await new Promise((resolve) => setTimeout(resolve, 150))
+  await pass(1000)
   expect(top()).toBe(ends)
 })
 

@@ -14,6 +14,7 @@ import { roleColor, useAppStore } from '@/store/app'
 import { setToken } from '@/utils/auth'
 import { openFile } from '@/utils/openFile'
 import { serverAnswers } from '../api/calls'
+import { settled } from '../openScreen'
 
 /** A call whose answers the test gives in its own order. */
 function heldBack<Answer>() {
@@ -22,13 +23,12 @@ function heldBack<Answer>() {
     answer(value: Answer): Promise<void>
     fail(): Promise<void>
   }[] = []
-  const settle = () => new Promise<void>((resolve) => setTimeout(resolve))
   const call = (query: object) =>
     new Promise<Answer>((resolve, reject) => {
       calls.push({
         query: { ...query },
-        answer: (value) => (resolve(value), settle()),
-        fail: () => (reject('500'), settle()),
+        answer: (value) => (resolve(value), settled()),
+        fail: () => (reject('500'), settled()),
       })
     })
   return { call, calls }
@@ -127,14 +127,13 @@ test('a submission runs once, and again after a failure; a throttle counts from 
   void save({})
   expect(calls).toHaveLength(2)
 
-  const now = vi.spyOn(performance, 'now').mockReturnValue(0)
   const send = vi.fn(async () => {})
   const throttled = useSubmit(send, { every: 1000 })
   await throttled()
-  now.mockReturnValue(999)
+  vi.advanceTimersByTime(999)
   await throttled()
   expect(send).toHaveBeenCalledTimes(1)
-  now.mockReturnValue(1000)
+  vi.advanceTimersByTime(1)
   await throttled()
   expect(send).toHaveBeenCalledTimes(2)
 })

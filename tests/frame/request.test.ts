@@ -114,11 +114,9 @@ test('without network, and without an answer in time', async () => {
         signal!.addEventListener('abort', () => reject(signal!.reason))
       }),
   )
-  await expect(requestBinary({ url: '/a', timeout: 5 })).rejects.toBe('连接异常')
-  const { path } = keepFile(new Blob(['x']), 'x.png')
-  const failure = await upload({ url: '/a', filePath: path, patience: 5 }).catch((reason: unknown) => reason)
-  expect(shown()).toBe('系统接口请求超时')
-  expect(isReported(failure)).toBe(true)
+  const document = expect(requestBinary({ url: '/a' })).rejects.toBe('连接异常')
+  await vi.advanceTimersByTimeAsync(10_000)
+  await document
 })
 
 test('an upload sends its file as a form', async () => {
@@ -145,7 +143,6 @@ test.each([
 })
 
 test('an upload takes as long as something moves', async () => {
-  vi.useFakeTimers()
   let sending: { onprogress?: (progress: object) => void } = {}
   vi.stubGlobal(
     'XMLHttpRequest',
@@ -161,7 +158,7 @@ test('an upload takes as long as something moves', async () => {
   )
   const progress = vi.spyOn(feedback, 'showProgress')
   const { path } = keepFile(new Blob(['x']), 'x.mp4')
-  const outcome = upload({ url: '/a', filePath: path }).catch(({ message }: Error) => message)
+  const outcome = upload({ url: '/a', filePath: path }).catch((failure: unknown) => failure)
   for (const loaded of [20, 45, 99]) {
     await vi.advanceTimersByTimeAsync(50_000)
     sending.onprogress!({ loaded, total: 100 })
@@ -170,7 +167,7 @@ test('an upload takes as long as something moves', async () => {
   await vi.advanceTimersByTimeAsync(59_000)
   expect(shown()).toBeUndefined()
   await vi.advanceTimersByTimeAsync(1000)
-  expect([await outcome, shown()]).toEqual(['timeout', '系统接口请求超时'])
+  expect([isReported(await outcome), shown()]).toEqual([true, '系统接口请求超时'])
 })
 
 test('whoever waits for a call is asked once about their expired login, and again at the next try', async () => {

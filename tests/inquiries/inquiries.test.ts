@@ -110,19 +110,14 @@ test('of two regions chosen in a row the last one is waited for, with its projec
     },
   })
   const choose = async (region: string) => {
-    screen.find('大区').click()
-    await new Promise((resolve) => setTimeout(resolve))
-    screen.find(region).click()
-    screen.find('确认').click()
-    await new Promise((resolve) => setTimeout(resolve, 20))
+    for (const step of ['大区', region, '确认']) await screen.tap(step)
   }
   await screen.tap('分配订单')
   await choose('华南大区')
-  screen.find('提交').click()
+  await screen.tap('提交')
   await choose('华北大区')
   answers['210']!()
-  await new Promise((resolve) => setTimeout(resolve, 20))
-  screen.find('提交').click()
+  await screen.tap('提交')
   answers['220']!()
   await screen.settled()
   await screen.tap('提交')

@@ -119,7 +119,7 @@ test('a failure keeps the input; what was created is created once, and the form 
   button.click()
   await screen.settled()
   button.click()
-  await vi.waitUntil(() => screen.url() === '/design/zxd/customerIndexAll', { timeout: 3000 })
+  await vi.waitUntil(() => screen.url() === '/design/zxd/customerIndexAll')
   expect(creations(screen).map(({ body }) => body.demand)).toEqual(['更换走廊灯具', '更换走廊灯具'])
 })
 

@@ -139,9 +139,8 @@ test('a quote waits for the totals of its present lines', async () => {
   expect(sentBy(screen, '/addOrderItemMaterial')).toHaveLength(1)
 
   expect(() => screen.find('提交审批')).toThrow()
-  screen.find('报价加载失败，点击重试').click()
-  await new Promise((resolve) => setTimeout(resolve, 20))
-  screen.find('提交审批').click()
+  await screen.tap('报价加载失败，点击重试')
+  await screen.tap('提交审批')
   expect(screen.text()).not.toContain('审批人')
   answerLate()
   await screen.settled()

@@ -15,7 +15,7 @@ test('one product is ordered for another address, confirmed and paid with points
   await screen.tap('新订单')
   const [[line]] = sent(screen, 'POST /app/addOrder') as [[Record<string, unknown>]]
   expect(line).toMatchObject({ ...camera, customerAddressId: 2, serviceType: '1', source: '2' })
-  expect((Number(line.expectedTime) - Date.now()) / 86_400_000).toBeCloseTo(3, 1)
+  expect((Number(line.expectedTime) - Date.now()) / 86_400_000).toBeCloseTo(3, 3)
   expect(sent(screen, 'DELETE')).toEqual([])
 
   await screen.fill('其他说明', '送货前电话联系')
@@ -30,7 +30,7 @@ test('one product is ordered for another address, confirmed and paid with points
   await screen.tap('支付宝支付')
   await screen.tap('立即支付')
   await screen.tap('确认')
-  await vi.waitUntil(() => screen.url().includes('orderlist'), 4000)
+  await vi.waitUntil(() => screen.url().includes('orderlist'))
   expect(sent(screen, 'POST /app/updateOrderintegral')).toMatchObject([{ integral: 458 }])
   expect(sent(screen, 'GET /aliPay/app/payPageByOrderId')).toHaveLength(1)
 })

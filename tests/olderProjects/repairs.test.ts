@@ -14,14 +14,12 @@ const pickTime = async (screen: Screen, label: string) => {
 const sentTo = (screen: Screen, url: string) => screen.requests.filter((request) => request.url === url)
 
 test('a repair request runs to its acceptance', async () => {
-  vi.useFakeTimers()
   const call = startServer()
   const request = { orderCategory: '1', startTime: '2026-12-30 09:00:00', demand: '插座没电' }
   await call('customer', 'POST /bus/order/addOrder', request)
   const [{ orderId }] = (await call('customer', 'GET /bus/order/getXJList_kh?status=0')).rows
   await expect(call('customer', `GET /bus/order/confirmOffer/${orderId}`)).rejects.toThrow('当前状态')
   vi.advanceTimersByTime(60_000)
-  vi.useRealTimers()
   await expect(call('customer_new', `GET /bus/order/confirmOffer/${orderId}`)).rejects.toThrow('不存在')
   await call('customer', `GET /bus/order/confirmOffer/${orderId}`)
 
@@ -59,7 +57,7 @@ test('a repair is asked for with everything that the platform needs, and the lis
   await screen.fill('请描述您的需求', '插座没电😀')
   await pick(screen, 0, 'a.png')
   await pick(screen, 1, 'b.mp4')
-  await new Promise((resolve) => setTimeout(resolve, 1000))
+  await screen.pass(1000)
   screen.find('提交申请').click()
   await screen.tap('提交申请')
   const [sent, ...more] = sentTo(screen, '/bus/order/addOrder')
@@ -107,7 +105,7 @@ test('a quote is agreed to once, and a request is cancelled only on a yes', asyn
   screen.all('.card button')[0]!.click()
   await screen.settled()
   expect(sentTo(screen, '/bus/order/cancel/2')).toEqual([])
-  await new Promise((resolve) => setTimeout(resolve, 1000))
+  await screen.pass(1000)
   screen.find('确认报价').click()
   await screen.tap('确认报价')
   expect(sentTo(screen, '/bus/order/confirmOffer/2')).toHaveLength(1)

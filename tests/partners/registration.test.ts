@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { formats } from '@/design/zhuche/formats'
 import { openScreen, type Screen } from '../openScreen'
 
@@ -30,8 +30,6 @@ async function chooseRegion(screen: Screen, label: string) {
   await screen.tap('苏州')
   await screen.tap('确认')
 }
-
-const waiting = { timeout: 4000 }
 
 test.each([
   [
@@ -65,7 +63,7 @@ test('a newcomer chooses to be a customer, mends a mistake, registers once and i
   await screen.fill('电话', person.电话)
   screen.find('立即提交').click()
   await screen.tap('立即提交')
-  await expect.poll(screen.text, waiting).toContain('恭喜您，注册成功')
+  await vi.waitFor(() => expect(screen.text()).toContain('恭喜您，注册成功'))
   expect(screen.sentTo('/web/register/cstomer')).toMatchObject([
     { companyName: '宁波远山咖啡有限公司', depts: [302], serviceRegion: '302', customerPhone: person.电话 },
   ])
@@ -94,8 +92,8 @@ test('a company with a super administrator names them instead', async () => {
   expect(screen.text()).toContain('请先观看并同意用户服务协议和隐私协议')
   await screen.tap('同意')
   await screen.tap('立即提交')
-  await expect.poll(screen.text, waiting).toContain('林晓岚')
-  await expect.poll(screen.url, { timeout: 6000 }).toBe('/pages/home/index/index')
+  await vi.waitFor(() => expect(screen.text()).toContain('林晓岚'))
+  await vi.waitFor(() => expect(screen.url()).toBe('/pages/home/index/index'))
 })
 
 test('a customer certifies the company and finds it in audit', async () => {
@@ -118,11 +116,11 @@ test('a customer certifies the company and finds it in audit', async () => {
       ...{ depts: ['301'], inviteCode: 'VM1' },
     },
   ])
-  await expect.poll(screen.url, waiting).toBe('/pages/home/index/index')
+  await vi.waitFor(() => expect(screen.url()).toBe('/pages/home/index/index'))
 
   const { $tab } = await import('@/utils/tab')
   await $tab.switchTab('/design/workcenter/workcenter')
-  await expect.poll(screen.text, waiting).toContain('审核中')
+  await vi.waitFor(() => expect(screen.text()).toContain('审核中'))
 })
 
 const legal = {
@@ -169,7 +167,7 @@ test.each([
     { ...partner.body, depts: [302], baileePhone: '13800000104', inviteCode: '' },
   ])
 
-  await expect.poll(screen.url, waiting).toBe('/pages/mine/index')
+  await vi.waitFor(() => expect(screen.url()).toBe('/pages/mine/index'))
   await screen.tap('注册信息')
   expect(screen.text()).toContain('审核中')
 })
@@ -213,7 +211,7 @@ test('whoever has registered is not left at the form when the user cannot be loa
   await screen.fill('姓名', '沈师傅')
   await screen.tap('立即提交')
   expect(isRegistered).toBe(true)
-  await expect.poll(screen.url, waiting).toBe('/pages/mine/index')
+  await vi.waitFor(() => expect(screen.url()).toBe('/pages/mine/index'))
 })
 
 test('a worker completes the profile; only some trades ask for a certificate', async () => {

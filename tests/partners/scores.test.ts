@@ -25,8 +25,7 @@ test('points and money are given by the rules, and show in the list', async () =
     ...{ ruleId: 2, ruleDetailId1: null, ruleDetailId2: null },
     ...{ awardScore: null, punishScore: null, punishMoney: 0 },
   })
-  await new Promise((resolve) => setTimeout(resolve, 1100))
-  await screen.settled()
+  await screen.pass(1000)
   expect(screen.text()).toContain('信用分分值: 91.50')
 })
 

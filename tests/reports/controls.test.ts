@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 import { openScreen } from '../openScreen'
-import '../uploads'
 
 const screenOf = (kind: string) => `/design/xianchang/spotorder${kind}`
 

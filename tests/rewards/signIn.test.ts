@@ -2,7 +2,6 @@ import { expect, test, vi } from 'vitest'
 import { monthCells } from '@/pages/bonus/sign/month'
 import { openScreen } from '../openScreen'
 
-const on = (time: string) => vi.useFakeTimers({ toFake: ['Date'], now: new Date(time) })
 const open = (answer?: NonNullable<Parameters<typeof openScreen>[1]>['answer']) =>
   openScreen('/pages/bonus/sign/sign', { as: 'customer', answer })
 
@@ -22,7 +21,7 @@ test.each([
 })
 
 test('a day is signed once, and shows so only when the server has booked it', async () => {
-  on('2026-12-18T04:00:00Z')
+  vi.setSystemTime('2026-12-18T04:00:00Z')
   let broken = true
   const screen = await open(({ method }) =>
     method === 'POST' && broken ? Response.json({ code: 500, msg: '签到失败' }) : undefined,
@@ -40,7 +39,7 @@ test('a day is signed once, and shows so only when the server has booked it', as
 })
 
 test('only the current month can be signed, not the same one a year ago', async () => {
-  on('2026-12-18T04:00:00Z')
+  vi.setSystemTime('2026-12-18T04:00:00Z')
   const screen = await open()
   for (let month = 0; month < 12; month++) await screen.tap('上个月')
   expect(screen.text()).toContain('2025年12月')

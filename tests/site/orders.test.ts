@@ -150,5 +150,5 @@ test('signing in takes a photo and the position, and keeps the photo until it ha
     ...{ latitude: 0, longitude: 0, address: '上海市浦东新区世纪大道100号晨曦大厦' },
   }
   expect(screen.sentTo('/spot/worksignin')).toEqual([signOut, signOut])
-  await vi.waitFor(() => expect(screen.url()).toBe('/design/xianchang/spotorderworksignin'), 3000)
+  await vi.waitFor(() => expect(screen.url()).toBe('/design/xianchang/spotorderworksignin'))
 })
