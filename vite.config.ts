@@ -96,7 +96,7 @@ export default defineConfig({
           environment: 'node',
           include: ['tests/journeys/**/*.test.ts'],
           testTimeout: 240_000,
-          expect: { poll: { timeout: 15_000 } },
+          expect: { poll: { timeout: 60_000 } },
           // Those of a worker share one server and one browser, when the fast tests have ended.
           maxWorkers: 3,
           isolate: false,

@@ -1,4 +1,4 @@
-import { vi } from 'vitest'
+import { expect, vi } from 'vitest'
 import { createStandIn } from '~sandbox/server'
 
 export interface SentRequest {
@@ -83,7 +83,9 @@ export async function eventually<Result>(check: () => Result | Promise<Result>):
 export type Screen = Awaited<ReturnType<typeof openScreen>>
 
 /** Answers a request in place of the stand-in, for what that server never does; nothing to let it answer. */
-type Interference = (request: SentRequest) => Response | Promise<Response> | undefined | void
+type Interference = (
+  request: SentRequest,
+) => Response | undefined | void | Promise<Response | undefined | void>
 
 interface Options {
   /** The demo account that is signed in; a visitor unless given. */
@@ -133,8 +135,7 @@ export async function openScreen(url: string, { as, answer }: Options = {}) {
   const { app } = await import('@/main')
   closeWith(() => app.unmount())
 
-  await vi.waitUntil(() => document.querySelector('.screen'))
-  await settled()
+  await vi.waitFor(() => expect(document.querySelector('.screen')).not.toBeNull())
 
   const all = (selector: string) => [...document.querySelectorAll<HTMLElement>(selector)].filter(visible)
   const text = () =>
@@ -199,8 +200,7 @@ export async function openScreen(url: string, { as, answer }: Options = {}) {
       if (entry) find(entry).click()
       await settled()
       all('.van-picker__confirm')[0]!.click()
-      await vi.waitUntil(() => !all('.van-picker').length)
-      await settled()
+      await vi.waitFor(() => expect(all('.van-picker')).toEqual([]))
     },
     /** Types into the field with this label or placeholder. */
     async fill(label: string, value: string) {
@@ -220,6 +220,11 @@ export async function openScreen(url: string, { as, answer }: Options = {}) {
       vi.spyOn(picker, 'files', 'get').mockReturnValue(picked as unknown as FileList)
       picker.dispatchEvent(new Event('change'))
       await settled()
+    },
+    /** Taps what asks for files, and picks these. */
+    async attach(button: string, ...files: (File | string)[]) {
+      await this.tap(button)
+      await this.pick(...files)
     },
     /** The phone's back key. */
     async back() {

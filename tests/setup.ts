@@ -5,8 +5,6 @@ import './uploads'
 // The test page has no layout: lists see their end at once, and scrolling goes nowhere.
 window.scrollTo = () => {}
 Element.prototype.scrollIntoView = () => {}
-// Without one the client would ask again a second later, when the test may have ended.
-window.velmoraShell = { pushClientId: async () => 'test-phone' }
 // Nor does it run the worker that reads documents.
 vi.mock('@/platform/pdf', () => ({ openPdf: async () => ({ document: { numPages: 0 }, close() {} }) }))
 
@@ -18,12 +16,6 @@ beforeEach(() => {
   })
 })
 vi.waitFor = eventually
-vi.waitUntil = (check) =>
-  eventually(async () => {
-    const answer = await check()
-    if (!answer) throw new Error(`Never came true: ${check}`)
-    return answer
-  })
 
 afterEach(async () => {
   await closeApp()

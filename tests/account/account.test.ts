@@ -235,17 +235,13 @@ test.each([
     answer: ({ method }) => (isExpired && method === 'PUT' ? Response.json({ code: 401 }) : undefined),
   })
   await screen.tap('修改密码')
-  await vi.waitFor(() => screen.find('提交'))
   const passwords = { 请输入旧密码: 'demo', 请输入新密码: '123456', 请确认新密码: '123456' }
   await fillIn(screen, passwords)
   isExpired = true
   await screen.tap('提交')
-  await vi.waitFor(() => expect(screen.text()).toContain('登录状态已过期'))
+  expect(screen.text()).toContain('登录状态已过期')
   await screen.tap('确认')
-  await vi.waitFor(() => screen.find('帐号密码登录'))
   await screen.tap('帐号密码登录')
-  await vi.waitFor(() => screen.find('换一张验证码'))
-  await screen.settled()
   await fillIn(screen, { 请输入账号: account, 请输入密码: 'demo', 请输入验证码: lastCode() })
   await screen.tap('登录')
   await vi.waitFor(() => expect(screen.url()).toBe(url))

@@ -39,13 +39,13 @@ test.each([
 
 test('signing out without network, and a late answer, leave nothing of the user on the phone', async () => {
   let arrive = () => {}
-  const late = new Promise<undefined>((resolve) => (arrive = () => resolve(undefined)))
+  const late = new Promise<void>((resolve) => (arrive = resolve))
   let isLate = false
   const screen = await openScreen(mine, {
     as: 'customer',
     answer({ url }) {
       if (url === '/logout') return withoutNetwork()
-      if (url === '/getInfo' && isLate) return late as Promise<never>
+      if (url === '/getInfo' && isLate) return late
     },
   })
   expect(kept()).toEqual(['App-Token', 'storage_data', 'color'])
@@ -53,8 +53,8 @@ test('signing out without network, and a late answer, leave nothing of the user 
   const { useAppStore } = await import('@/store/app')
   const reload = useAppStore().getUserInfo(true)
 
-  screen.find('退出登录').click()
-  await vi.waitFor(() => screen.find('确定').click())
+  await screen.tap('退出登录')
+  await screen.tap('确定')
   await vi.waitFor(() => expect(screen.url()).toBe('/pages/login'))
   arrive()
   await reload

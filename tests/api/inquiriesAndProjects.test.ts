@@ -1,49 +1,18 @@
 import { getMyServiceCategory } from '@/api/creditSystemApi'
 import { getExaminationList, getExaminationQuestions, submitExamination } from '@/api/examinationApi'
-import { busProjectList } from '@/api/kfMessageManagementApi'
 import { getProjectWeeklypaperList } from '@/api/projectGzApi'
 import { exportpdf, getUser } from '@/api/registerApi'
 import { getQRCode } from '@/api/registerAuditApi'
-import { listUserByXmz, serviceTypeList } from '@/api/serviceWorkflowApi'
 import { testCalls } from './calls'
 
 const template = '%PDF-1.4'
 const bytes = new TextEncoder().encode(template).buffer
-const users = [{ userId: 7, nickName: '王工', deptId: 3 }]
 const exams = [{ examId: 1, examName: '安全' }]
 const answers = [{ questionId: 4, answer: 'A,C' }, { questionId: 5 }]
 const marked = { code: 200, data: 80 }
 const none = { code: 200, rows: [], total: 0 }
 
 testCalls([
-  {
-    name: 'the users of a project group come as a bare list',
-    call: () => listUserByXmz(3),
-    reply: users,
-    request: 'GET /business/service/listUserByXmz/3',
-    result: users,
-  },
-  {
-    name: 'a project group without users is an empty list',
-    call: () => listUserByXmz(3),
-    reply: [],
-    request: 'GET /business/service/listUserByXmz/3',
-    result: [],
-  },
-  {
-    name: 'the service types are asked for without a query',
-    call: () => serviceTypeList(),
-    reply: none,
-    request: 'GET /business/qelAd/serviceTypeList',
-    result: none,
-  },
-  {
-    name: 'a query left out sends none',
-    call: () => busProjectList(),
-    reply: none,
-    request: 'GET /kf/kfmessagemanagement/busProjectList',
-    result: none,
-  },
   {
     name: 'the papers of a project name it in the path and in the query',
     call: () => getProjectWeeklypaperList({ projectId: 12, pageNum: 1 }),

@@ -2,7 +2,6 @@ import * as designApp from '@/api/designAppApi'
 import * as designOrder from '@/api/designOrderApi'
 import * as mall from '@/api/mallApi'
 import * as mallWeb from '@/api/mallWebApi'
-import * as opOrder from '@/api/opOrderApi'
 import { exportProviderExcelYear } from '@/api/partnerExcelApi'
 import { testCalls } from './calls'
 
@@ -10,7 +9,6 @@ const done = { code: 200 }
 const pdf = '%PDF-1.7'
 const bytes = new TextEncoder().encode(pdf).buffer
 const rules = [{ rulesId: 4, isFile: true }]
-const users = [{ userId: 7, nickName: '王工' }]
 const orders = [{ id: 1, code: 'SJ-1' }]
 const bills = { price: 300, typeNum: 2 }
 
@@ -77,20 +75,6 @@ testCalls([
     reply: done,
     request: 'GET /aliPay/web/payPageByOrderId?orderId=7',
     result: done,
-  },
-  {
-    name: 'the approvers of an operations order depend on the area',
-    call: () => opOrder.getApproveUserList(7, 30),
-    reply: done,
-    request: 'GET /opproduct/oporder/getApproveUserList/7/30',
-    result: done,
-  },
-  {
-    name: 'the users of a project group come as a bare list',
-    call: () => opOrder.listUserByXmz(30),
-    reply: users,
-    request: 'GET /opproduct/oporder/listUserByXmz/30',
-    result: users,
   },
   {
     name: 'a yearly table is exported as bytes',

@@ -38,11 +38,4 @@ testCalls([
     request: 'POST /contract/ctordersubtraction/getPdf {"id":7}',
     result: address,
   },
-  {
-    name: 'several awards go as a list',
-    call: () => bidOrder.updateBidEvaluation2([{ id: 7, bidOrderSub: 1 }]),
-    reply: done,
-    request: 'PUT /bid/bidorder/evaluation2 [{"id":7,"bidOrderSub":1}]',
-    result: done,
-  },
 ])

@@ -9,7 +9,6 @@ async function openApproval(name: string, options: Options = {}) {
   const screen = await openScreen('/design/zxd/shenpi?role=region', { as: 'region', ...options })
   await screen.tap(name)
   await vi.waitFor(() => expect(screen.title()).toBe('审批详情'))
-  await screen.settled()
   const sent = (part: string) => screen.requests.filter(({ url }) => url.includes(part))
   const decisions = () => screen.requests.filter(({ method }) => method === 'POST')
   return { ...screen, sent, decisions }

@@ -19,7 +19,6 @@ async function openCard(type: number, record: object, itemStatus = '0') {
   })
   await screen.tap('苏州启明科技账期申请')
   await vi.waitFor(() => expect(screen.title()).toBe('审批详情'))
-  await screen.settled()
   return screen
 }
 
@@ -140,7 +139,6 @@ test.each([
     .find((row) => row.textContent?.includes(name))!
     .click()
   await vi.waitFor(() => expect(screen.title()).toBe('审批详情'))
-  await screen.settled()
   await screen.tap(decision)
   if (decision === '同意') {
     await screen.tap('审批人')
@@ -152,6 +150,5 @@ test.each([
     await screen.tap('提交')
   }
   await vi.waitFor(() => expect(screen.title()).toBe('我的审批'))
-  await screen.settled()
   expect(screen.text()).toContain(`已${decision}`)
 })

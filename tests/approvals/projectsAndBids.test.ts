@@ -10,7 +10,6 @@ async function openApproval(name: string, role = 'region', options: Options = {}
   await screen.tap('搜索')
   screen.all('.approval--waiting [role=link]')[0]!.click()
   await vi.waitFor(() => expect(screen.title()).toBe('审批详情'))
-  await screen.settled()
   const asked = () =>
     screen.requests.filter(({ url }) => url.includes('ApproveUserList')).map(({ url }) => url)
   const sent = () => screen.requests.find(({ method }) => method === 'POST')

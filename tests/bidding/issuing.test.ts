@@ -8,8 +8,7 @@ async function attach(screen: Screen, title: string, name: string) {
   const buttons = [...block(screen, title).querySelectorAll<HTMLElement>('.upload-file button')]
   buttons[0]!.click()
   await screen.pick(name)
-  await vi.waitUntil(() => block(screen, title).textContent.includes('.pdf'))
-  await screen.settled()
+  await vi.waitFor(() => expect(block(screen, title).textContent).toContain('.pdf'))
 }
 
 async function selectLine(screen: Screen) {
@@ -73,8 +72,7 @@ test('a project goes out to one party, with all that was selected for it', async
   expect(selections.nkFeeList[0].price).toBeCloseTo(Number(body.zbzdjPrice), 5)
   expect(Number(body.zbzdjPrice)).toBeGreaterThan(0)
 
-  await vi.waitUntil(() => screen.title() === '派单')
-  await screen.settled()
+  await vi.waitFor(() => expect(screen.title()).toBe('派单'))
   expect(screen.all('.row')[0]!.textContent).toContain('泵房改造')
 })
 

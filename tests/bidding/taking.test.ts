@@ -78,8 +78,7 @@ test('a party prices dispatched work, studies, signs, and takes it', async () =>
   const { nkFeeList, ...selections } = JSON.parse((body as { hbData: string }).hbData)
   expect(nkFeeList[0].price).toBeCloseTo(49655.7)
   expect(selections.ehsSelectList).toHaveLength(3)
-  await vi.waitUntil(() => screen.title() === '派单')
-  await screen.settled()
+  await vi.waitFor(() => expect(screen.title()).toBe('派单'))
   expect(screen.all('.row')[0]!.textContent).toContain('状态:已接单')
 })
 
@@ -106,7 +105,7 @@ test.each([
   await screen.settled()
   await confirm(screen)
   expect(sent(screen)).toMatchObject([{ url, body }])
-  await vi.waitUntil(() => row.textContent.includes(state))
+  await vi.waitFor(() => expect(row.textContent).toContain(state))
   expect(offered()).toEqual([])
 })
 

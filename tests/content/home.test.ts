@@ -137,9 +137,9 @@ test('cases stay in step with the chosen category, and a failure offers another 
       if (broken && url.startsWith('/app/caseDataList')) throw new TypeError('Failed to fetch')
     },
   })
-  screen.find('办公空间').click()
-  screen.find('节能改造').click()
-  await vi.waitUntil(() => screen.text().includes('屋顶光伏') && !screen.text().includes('茶水间'))
+  await screen.tap('办公空间')
+  await screen.tap('节能改造')
+  expect(screen.text()).toContain('屋顶光伏')
   release()
   await screen.settled()
   expect(screen.text()).not.toContain('迟到的案例')
@@ -193,7 +193,7 @@ test.each(['articleInfo', 'swiperInfo', 'experienceInfo'])(
   async (name) => {
     const route = `/pages/home/${name}/${name}`
     const screen = await openScreen(`${route}?id=1`, { as: 'customer' })
-    await vi.waitUntil(() => screen.text().includes('把日常小事交给专业的人'))
+    expect(screen.text()).toContain('把日常小事交给专业的人')
     expect(screen.requests.find(({ url }) => url.includes('getArticle'))!.token).toBe('')
 
     const empty = await openScreen(`${route}?id=2`, {

@@ -127,8 +127,7 @@ test('an examination keeps its answers, asks before it is handed in incomplete, 
       ...[3, 4, 5].map((questionId) => ({ questionId })),
     ]),
   )
-  await vi.waitUntil(() => screen.url().includes('examinationResult'))
-  await screen.settled()
+  await vi.waitFor(() => expect(screen.url()).toContain('examinationResult'))
   expect(screen.text()).toContain('您本次考试正确率为：40%')
 })
 

@@ -1,14 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { openScreen, type Screen } from '../openScreen'
+import { openScreen } from '../openScreen'
 import { startServer } from '../server'
 
 const sheet = '/files/sample/quotation.pdf'
-
-/** Picks a file after the tap that asks for one. */
-async function pick(screen: Screen, button: string, name: string) {
-  screen.find(button).click()
-  await screen.pick(name)
-}
 
 test('a contract is drawn up, agreed to and signed by both sides, and its instalments are paid', async () => {
   const call = startServer()
@@ -117,12 +111,11 @@ test('a contract is stored once, even when its order cannot be pointed at it at 
 test('a picked copy is handed in at once, and 重置 lists what has no contract yet', async () => {
   const screen = await openScreen('/design/contract/ctxyhySign/index', { as: 'finance_affairs' })
   await screen.tap('公司合同')
-  await pick(screen, '浏览文件', 'signed.pdf')
-  await vi.waitUntil(() => screen.requests.some(({ method }) => method === 'PUT'))
+  await screen.attach('浏览文件', 'signed.pdf')
   expect(screen.requests.find(({ method }) => method === 'PUT')?.body).toEqual({
     ...{ id: 4101, status: '4', gsSignContractUrl: expect.stringContaining('signed.pdf') },
   })
-  await vi.waitUntil(() => !screen.text().includes('上传文件'))
+  await vi.waitFor(() => expect(screen.text()).not.toContain('上传文件'))
   expect(screen.text()).not.toContain('公司合同')
   await screen.tap('重置')
   await screen.tap('新增合同')
@@ -149,7 +142,7 @@ test('an invoice goes out with the whole record and the state that follows', asy
   expect(screen.text()).toContain('发票不能为空')
   expect(screen.requests.some(({ method }) => method === 'PUT')).toBe(false)
 
-  await pick(screen, '添加文件', 'invoice.pdf')
+  await screen.attach('添加文件', 'invoice.pdf')
   await screen.tap('确 定')
   expect(screen.requests.find(({ method }) => method === 'PUT')?.body).toMatchObject({
     ...{ id: 633, status: '4', approveStatus: '0', code: null },
@@ -166,7 +159,7 @@ test('finance pays a bill with its amount and its voucher', async () => {
   expect(screen.text()).toContain('财务付款金额不能为空')
   expect(screen.text()).toContain('财务付款凭证不能为空')
   await screen.fill('付款金额', '300')
-  await pick(screen, '添加文件', 'voucher.pdf')
+  await screen.attach('添加文件', 'voucher.pdf')
   await screen.tap('确 定')
   expect(screen.changes().at(-1)!.body).toEqual({
     ...{ id: 408104, status: '5', financePayMoney: '300' },

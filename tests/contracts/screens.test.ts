@@ -5,11 +5,6 @@ const bills = '/design/contract/ctorderaccount/ctorderaccount'
 const buttonsOf = (screen: Screen) =>
   screen.all('article button').map(({ textContent }) => textContent!.trim())
 
-async function pick(screen: Screen, name: string) {
-  await screen.tap('添加文件')
-  await screen.pick(name)
-}
-
 test('each side sees the bills that wait for it, and finds its first tab again on its return', async () => {
   const screen = await openScreen(`${bills}?roleType=1&ctOrderId=408`, { as: 'project' })
   expect(buttonsOf(screen)).toEqual(['确认并发送'])
@@ -40,11 +35,11 @@ test('to pick the picture of an invoice is to send it; a refused one leaves the 
       method === 'PUT' && refuses ? Response.json({ code: 500, msg: '请稍后再试' }) : undefined,
   })
   await screen.tap('上传发票')
-  await pick(screen, 'invoice.png')
+  await screen.attach('添加文件', 'invoice.png')
   expect(screen.text()).toContain('请稍后再试')
   refuses = false
   await screen.tap(screen.all('.van-popup .remove')[0]!.getAttribute('aria-label')!)
-  await pick(screen, 'invoice2.png')
+  await screen.attach('添加文件', 'invoice2.png')
   expect(screen.changes().at(-1)!.body).toEqual({
     ...{ id: 40804, status: '5' },
     financeInvoiceUrl: expect.stringContaining('invoice2.png'),
@@ -58,7 +53,7 @@ test('money is received with its amount and its voucher', async () => {
   expect(screen.text()).toContain('收款金额不能为空')
   expect(screen.text()).toContain('收款凭证不能为空')
   await screen.fill('收款金额', '97200')
-  await pick(screen, 'receipt.png')
+  await screen.attach('添加文件', 'receipt.png')
   await screen.tap('确 定')
   expect(screen.changes().at(-1)!.body).toEqual({
     ...{ id: 40806, status: '7', financeConfirmMoney: '97200' },
@@ -123,7 +118,7 @@ test('a settlement is refused with a reason only, and a sheet handed in with a f
   await list.tap('上传')
   await list.tap('确 定')
   expect(list.text()).toContain('结算单不能为空')
-  await pick(list, 'sheet.png')
+  await list.attach('添加文件', 'sheet.png')
   await list.tap('确 定')
   expect(list.changes().at(-1)!.body).toMatchObject({
     ...{ id: 426, uploadFileUrl: expect.stringContaining('sheet.png') },

@@ -11,11 +11,6 @@ const refused = (call: string) => (request: SentRequest) =>
     ? Response.json({ code: 500, msg: '请稍后再试' })
     : undefined
 
-async function pick(screen: Screen, button: string, name: string) {
-  await screen.tap(button)
-  await screen.pick(name)
-}
-
 /** What a list says and offers for each state, of which the last digit of the statement's number tells. */
 const states = (screen: Screen) =>
   screen.all('article').map((row) => {
@@ -111,11 +106,11 @@ test.each([
 ])('%s signs by picking the signed document', async (as, name, id, field) => {
   const screen = await openScreen(`${contract}/${name}/index`, { as })
   await screen.tap('上传产品采购合同')
-  await pick(screen, '浏览文件', 'signed.pdf')
+  await screen.attach('浏览文件', 'signed.pdf')
   expect(sent(screen)).toEqual([
     [`POST /opproduct/oporder/${name}`, { id, [field]: expect.stringContaining('signed.pdf') }],
   ])
-  await vi.waitUntil(() => !screen.all('article').length)
+  await vi.waitFor(() => expect(screen.all('article')).toEqual([]))
   await screen.tap('签约完成')
   expect(screen.all('article button').some((one) => one.textContent!.includes('上传'))).toBe(false)
   await screen.tap('重置')

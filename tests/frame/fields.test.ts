@@ -161,7 +161,7 @@ test('a row of pictures tells its owner what was picked and removed', async () =
 
 test('the editor shows what the form sets, at any time, and hands over what is written', async () => {
   const { value, host, tap } = formWith(RichTextEditor, null)
-  await vi.waitUntil(() => host.querySelector('.ql-editor'))
+  await vi.waitFor(() => expect(host.querySelector('.ql-editor')).not.toBeNull())
   value.value = '<p>今日</p>'
   await nextTick()
   expect(host.querySelector('.ql-editor')!.textContent).toBe('今日')

@@ -157,7 +157,7 @@ test('the back key answers an open question, and leaves the app only from a tab 
   const leaving = () => !history.state.isBrace
   expect(leaving()).toBe(true)
   const answer = showConfirm('?')
-  await vi.waitUntil(() => !leaving())
+  await vi.waitFor(() => expect(leaving()).toBe(false))
   history.back()
   expect(await answer).toEqual({ confirm: false })
   await settled()
@@ -208,7 +208,7 @@ test('a question belongs to its screen: the back key and leaving it are a "cance
   // On a tab screen the back key would leave the app.
   const success = vi.fn()
   const onTab = $showModal({ content: '?', success })
-  await vi.waitUntil(() => history.state.isBrace)
+  await vi.waitFor(() => expect(history.state.isBrace).toBe(true))
   const confirm = button('确定')!
   history.back()
   expect(await onTab).toEqual(declined)

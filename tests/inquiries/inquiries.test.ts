@@ -67,7 +67,6 @@ test('a customer takes an inquiry back, once and for a reason', async () => {
   await screen.tap('维修咨询单')
   await screen.tap('空调机房漏水，地面已有积水')
   await vi.waitFor(() => expect(screen.text()).toContain('基本信息'))
-  await screen.settled()
   expect(screen.url()).toBe('/design/zxd/zxdDetail?type=4&orderId=11&role=customer')
   expect(screen.text()).not.toContain('客户信息')
 

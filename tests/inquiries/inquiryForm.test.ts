@@ -119,7 +119,7 @@ test('a failure keeps the input; what was created is created once, and the form 
   button.click()
   await screen.settled()
   button.click()
-  await vi.waitUntil(() => screen.url() === '/design/zxd/customerIndexAll')
+  await vi.waitFor(() => expect(screen.url()).toBe('/design/zxd/customerIndexAll'))
   expect(creations(screen).map(({ body }) => body.demand)).toEqual(['更换走廊灯具', '更换走廊灯具'])
 })
 
@@ -177,7 +177,7 @@ test('coming back from another screen reads the addresses anew and takes the fir
   screen.field('服务地址').click()
   await screen.settled()
   screen.all('.van-popup .van-cell')[1]!.click()
-  await vi.waitUntil(() => !screen.all('.van-popup').length)
+  await vi.waitFor(() => expect(screen.all('.van-popup')).toEqual([]))
   expect(valueOf(screen, '服务地址')).toContain('南京西路')
   await goTo(screen, '/pages/mine/info/info')
   await screen.back()

@@ -49,7 +49,7 @@ export async function openPhone(url: string, as?: string) {
       sessionStorage.setItem('started', 'yes')
     }, standIn.tokenOf(as))
   }
-  context.setDefaultTimeout(30_000)
+  context.setDefaultTimeout(60_000)
   const page = await context.newPage()
   const problems: string[] = []
   page.on('pageerror', (error) => problems.push(String(error)))

@@ -49,7 +49,7 @@ test('the keys of the browser, a reload and the scroll position', async () => {
 
   await page.goBack()
   await expect.poll(() => page.title()).toBe('Velmora')
-  expect(await body.evaluate((element) => element.scrollTop)).toBe(200)
+  await expect.poll(() => body.evaluate((element) => element.scrollTop)).toBe(200)
   await page.goForward()
   await page.getByText('上海 100%').last().waitFor()
   await page.reload()

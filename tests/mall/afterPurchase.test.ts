@@ -1,15 +1,8 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { maskedName } from '@/design/product/maskedName'
 import { refundRows } from '@/design/product/refundRows'
-import { openScreen, type Screen } from '../openScreen'
+import { openScreen } from '../openScreen'
 import { startServer } from '../server'
-
-async function addPicture(screen: Screen, name: string) {
-  await screen.tap('添加文件')
-  await screen.pick(name)
-  await vi.waitUntil(() => screen.requests.some(({ url }) => url.startsWith('/common/')))
-  await screen.settled()
-}
 
 test('each order offers what its state allows', async () => {
   const screen = await openScreen('/design/product/orderlist', { as: 'customer' })
@@ -62,7 +55,7 @@ test('an invoice is asked for with the data of the company, and only once for an
 
 test('an evaluation has its stars and pictures, and is sent once', async () => {
   const screen = await openScreen('/design/product/orderTalkAll?id=20071', { as: 'customer' })
-  await addPicture(screen, 'a.png')
+  await screen.attach('添加文件', 'a.png')
   await screen.fill('写20字获得20积分，本评价将在商品评价页匿名展示', '安装很快')
   screen.find('提交').click()
   await screen.tap('提交')
@@ -88,7 +81,7 @@ test('a refund needs a reason to believe and goods, and its request opens', asyn
   await refused('请填写备注')
   await screen.fill('请填写备注', '买多了')
   await refused('请上传凭证图片')
-  await addPicture(screen, 'proof.png')
+  await screen.attach('添加文件', 'proof.png')
   await refused('请选择退款产品')
   await screen.tap('退款 手提式干粉灭火器')
   await refused('退款数量不能是0')

@@ -30,7 +30,7 @@ test('one product is ordered for another address, confirmed and paid with points
   await screen.tap('支付宝支付')
   await screen.tap('立即支付')
   await screen.tap('确认')
-  await vi.waitUntil(() => screen.url().includes('orderlist'))
+  await vi.waitFor(() => expect(screen.url()).toContain('orderlist'))
   expect(sent(screen, 'POST /app/updateOrderintegral')).toMatchObject([{ integral: 458 }])
   expect(sent(screen, 'GET /aliPay/app/payPageByOrderId')).toHaveLength(1)
 })

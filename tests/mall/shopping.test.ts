@@ -63,24 +63,25 @@ test('a customer chooses a variant, which goes into the cart and to the checkout
 })
 
 test('a like shows at once, and is taken back where the server refuses it', async () => {
-  let refuse = false
+  let answer = (_?: Response) => {}
   const screen = await openScreen(catalogue, {
     as: 'customer',
     answer: ({ url }) =>
-      url === '/app/updateStar' && refuse ? Response.json({ code: 500, msg: '请稍后再试' }) : undefined,
+      url === '/app/updateStar' ? new Promise((resolve) => (answer = resolve)) : undefined,
   })
-  const like = () => screen.all('.like')[0]!
-  const count = Number(like().textContent)
-  like().click()
-  await Promise.resolve()
-  await Promise.resolve()
-  expect(Number(like().textContent)).toBe(count + 1)
-  await screen.settled()
-  expect(Number(like().textContent)).toBe(count + 1)
-  refuse = true
-  like().click()
-  await screen.settled()
-  expect(Number(like().textContent)).toBe(count + 1)
+  const likes = () => Number(screen.all('.like')[0]!.textContent)
+  const count = likes()
+  for (const [reply, shown, kept] of [
+    [undefined, count + 1, count + 1],
+    [Response.json({ code: 500, msg: '请稍后再试' }), count, count + 1],
+  ] as const) {
+    screen.all('.like')[0]!.click()
+    await screen.settled()
+    expect(likes()).toBe(shown)
+    answer(reply)
+    await screen.settled()
+    expect(likes()).toBe(kept)
+  }
 })
 
 test('what a visitor has searched for goes to the server after signing in', async () => {

@@ -6,11 +6,7 @@ import { openScreen, type Screen } from '../openScreen'
 async function uploadAll(screen: Screen) {
   for (let add; (add = screen.all('[aria-label="添加文件"]')[0]);) {
     add.click()
-    const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
-    const file = new File(['scan'], '证件.png', { type: 'image/png' })
-    Object.defineProperty(picker, 'files', { value: [file] })
-    picker.dispatchEvent(new Event('change'))
-    await screen.settled()
+    await screen.pick('证件.png')
   }
 }
 
@@ -228,8 +224,11 @@ test('an agreement is read for ten seconds before it closes', async () => {
   const screen = await openScreen('/design/zhuche/kehu', { as: 'newcomer' })
   await screen.tap('隐私政策')
   expect(screen.text()).toContain('我们只收集提供服务所必需的信息')
-  expect(screen.text()).toMatch(/\b(10|9)S/)
-  expect(screen.all('.agreement .van-button')[0]!.matches('[disabled], .van-button--disabled')).toBe(true)
+  await screen.pass(8000)
+  expect((screen.find('2S我已阅读') as HTMLButtonElement).disabled).toBe(true)
+  await screen.pass(2000)
+  await screen.tap('我已阅读')
+  expect(screen.text()).not.toContain('我们只收集提供服务所必需的信息')
 })
 
 test('the older registration names all that is missing at once and keeps several cities', async () => {

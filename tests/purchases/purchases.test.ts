@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { taxed } from '@/design/caigoudan/buyOrders'
 import { openScreen, type Screen, type SentRequest } from '../openScreen'
 import { startServer } from '../server'
@@ -36,7 +36,6 @@ test.each([
 
 async function chooseLines(screen: Screen) {
   await screen.tap('清单')
-  await vi.waitUntil(() => screen.all('.lines-popup li').length)
   screen.all('.lines-popup li')[0]!.click()
   await screen.settled()
 }
@@ -58,7 +57,6 @@ test('an order is raised from a cost tree, with the quote and the receiver that 
   const receiver = screen.all('.receiver button')[0]!
   receiver.click()
   await screen.settled()
-  await vi.waitUntil(() => screen.text().includes('上海安达机电工程有限公司'))
   screen.all('.row-buttons button').at(-1)!.click()
   await screen.settled()
   screen.find('提交').click()
@@ -99,11 +97,7 @@ test('another project leaves nothing of the quotes for the last one, not even on
 
   late = true
   screen.all('.lines-popup li')[1]!.click()
-  screen.field('项目').click()
-  await vi.waitUntil(() => screen.all('.van-picker').length)
-  screen.find('泵房改造').click()
-  screen.all('.van-picker__confirm')[0]!.click()
-  await vi.waitUntil(() => screen.field('项目').querySelector('textarea')!.value === '泵房改造')
+  await screen.choose('项目', '泵房改造')
   expect(sent(screen, 'POST', '/bid/buyorder/buyOrderSupplier')).toHaveLength(2)
   answer()
   await screen.settled()
@@ -217,7 +211,6 @@ test('the orders of another won bid take the place of the former at once, on the
 test('a partner who gets the goods reads the order with its project and supplier', async () => {
   const screen = await openScreen(management, { as: 'service' })
   await screen.tapIn('00503', '详情')
-  await vi.waitUntil(() => screen.text().includes('供应商名称:'))
   expect(screen.text()).toMatch(
     /项目名称: 总部三层改造.*供应商名称: 上海恒信建材有限公司.*订单状态: 待服务商收货/,
   )

@@ -139,6 +139,5 @@ test('a passed node shows as passed after a moment; a refused pass leaves the vi
   await screen.tap('通 过')
   expect(screen.all('.loading img')).toHaveLength(1)
   await vi.waitFor(() => expect(buttonsOf(screen)).toEqual(['预约验收', '查看', '评价', '查看', '评价']))
-  await screen.settled()
   expect(screen.text()).not.toContain('收楼验收查看')
 })

@@ -23,8 +23,7 @@ test('an activity is joined once, and then among the rewards', async () => {
   await screen.tap('参与活动')
   expect(screen.text()).toContain('参与成功')
   expect(screen.requests.filter(({ url }) => url.includes('/joinActivity/'))).toHaveLength(1)
-  await vi.waitUntil(() => screen.url() === mine)
-  await screen.settled()
+  await vi.waitFor(() => expect(screen.url()).toBe(mine))
   expect(screen.text()).toContain('新年设施焕新礼')
 })
 

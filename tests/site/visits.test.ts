@@ -8,11 +8,6 @@ const maintenance = '/design/xianchang/spotorderworker_wb'
 const popups = (screen: Screen) => screen.all('.step-popup--bottom')
 const messages = () => [...document.querySelectorAll('.van-toast')].map(({ textContent }) => textContent)
 
-async function pick(screen: Screen, ...names: string[]) {
-  await screen.tap('添加文件')
-  await screen.pick(...names)
-}
-
 const visitsIn = (states: string[], authorityType: string) => (request: SentRequest) =>
   request.url.includes('listWorker')
     ? Response.json({
@@ -136,7 +131,7 @@ test('an evaluation has the pictures that are stored and still there, from the f
       )
     },
   })
-  await pick(screen, 'a.png', 'b.png', 'c.png', 'd.png')
+  await screen.attach('添加文件', 'a.png', 'b.png', 'c.png', 'd.png')
   expect(messages()).toContain('图片过大')
   screen.all('.remove')[0]!.click()
   await screen.settled()
@@ -158,7 +153,7 @@ test('a plan is started, and ended with a file', async () => {
   await screen.tapIn('空调滤网季度清洗', '结束')
   await screen.tap('确定')
   expect(screen.text()).toContain('文件不能为空')
-  await pick(screen, 'report.pdf')
+  await screen.attach('添加文件', 'report.pdf')
   await screen.tap('确定')
   const [start, , end] = screen.changes().map(({ body }) => body)
   expect(start).toEqual({ id: 1, typeTime: '1' })
