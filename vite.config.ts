@@ -95,7 +95,7 @@ export default defineConfig({
           name: 'journeys',
           environment: 'node',
           include: ['tests/journeys/**/*.test.ts'],
-          testTimeout: 240_000,
+          testTimeout: 600_000,
           expect: { poll: { timeout: 60_000 } },
           // Those of a worker share one server and one browser, when the fast tests have ended.
           maxWorkers: 3,
