@@ -35,6 +35,8 @@ export interface RequestOptions {
   /** `isToken: false` sends the call without the login token. */
   headers?: { isToken?: boolean }
   header?: Record<string, string>
+  /** For the whole request, in milliseconds. */
+  timeout?: number
   /** Answers the bytes of a document instead of a record; a refusal still fails. */
   responseType?: 'blob' | 'arraybuffer'
   /** Nobody has asked for this call and waits for it: an expired login disturbs nobody. */
@@ -110,7 +112,7 @@ async function send(options: RequestOptions, timeout: number): Promise<ArrayBuff
       method: options.method,
       data: options.data,
       header: withToken(options),
-      timeout,
+      timeout: options.timeout ?? timeout,
     })
   } catch {
     toast(noNetwork)
