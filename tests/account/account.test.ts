@@ -199,8 +199,14 @@ test('a customer sends the data of the company', async () => {
   await screen.tap('提交')
   expect(sentTo(screen, '/personalcenter/register/customer')).toEqual([
     {
-      ...{ customerName: '晨曦物业', customerAddress: '世纪大道100号', area: '1200', scale: '80' },
-      ...{ contactsName: '林晓岚', contactsDepartment: '行政部', contactsPhone: '13800000101', deptId: 301 },
+      customerName: '晨曦物业',
+      customerAddress: '世纪大道100号',
+      area: '1200',
+      scale: '80',
+      contactsName: '林晓岚',
+      contactsDepartment: '行政部',
+      contactsPhone: '13800000101',
+      deptId: 301,
     },
   ])
   expect(screen.text()).toContain('已提交')

@@ -103,7 +103,9 @@ test.each<[address: string, id: number, approvers: string[], agreed: object, ref
         const isLast = as === approvers.at(-1)
         const next = isLast ? null : { region: 109, area: 106 }[as]
         await call(as, `POST ${address.replace('Item', `Item${isLast ? answer : 'Agree'}`)}`, {
-          ...{ itemId, remark: '已核对', userId: next },
+          itemId,
+          remark: '已核对',
+          userId: next,
         })
       }
       const resource = address.slice(0, address.lastIndexOf('/'))

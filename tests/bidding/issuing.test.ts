@@ -121,9 +121,15 @@ test('the best offer is handed in with its contract and the first approver', asy
   await screen.tap('确 定')
   expect(screen.message()).toBe('评标成功')
   expect(screen.sentTo('/bid/bidorder/evaluation').at(-1)).toMatchObject({
-    ...{ id: 404, bidOrderSub: 4041, rate: 0.09, totalPrice: 112392.6, period: 45 },
+    id: 404,
+    bidOrderSub: 4041,
+    rate: 0.09,
+    totalPrice: 112392.6,
+    period: 45,
     orderCode: expect.stringMatching(/^ZB-\d{6}-404$/),
-    ...{ cgfConcatName: '孙立群', gyfCompanyName: '上海安达机电工程有限公司', projectName: '培训教室改造' },
+    cgfConcatName: '孙立群',
+    gyfCompanyName: '上海安达机电工程有限公司',
+    projectName: '培训教室改造',
   })
 })
 
@@ -138,7 +144,10 @@ test('a message to one party can become one to all', async () => {
   await screen.fill('请输入内容', '周五前报价')
   await screen.tap('提 交')
   expect(screen.sentTo('/bid/bidmessage').at(-1)).toMatchObject({
-    ...{ bidOrderId: 403, type: '1', recipientId: '', content: '周五前报价' },
+    bidOrderId: 403,
+    type: '1',
+    recipientId: '',
+    content: '周五前报价',
   })
   expect(screen.message()).toBe('新增成功')
 })

@@ -26,7 +26,10 @@ test('maintenance goes out to partners of several kinds, at the address of the g
 
   const [order] = screen.sentTo('/bid/bidorder/dispatch') as Body[]
   expect(order).toMatchObject({
-    ...{ orderMaintenanceId: 461, projectType: '2', projectType2: '1', type: '3' },
+    orderMaintenanceId: 461,
+    projectType: '2',
+    projectType2: '1',
+    type: '3',
     projectAddress: '上海市浦东新区世纪大道100号晨曦大厦12层',
   })
   expect(order).not.toHaveProperty('projectId')

@@ -69,7 +69,10 @@ test('messages that are read while the list is open neither hide nor repeat othe
         .filter(({ isRead }) => isRead === searchParams.get('isRead'))
         .slice(start, start + 10)
         .map(({ messageId, isRead }) => ({
-          ...{ messageId, messageTitle: `第${messageId}条`, messageContent: '', createTime: '' },
+          messageId,
+          messageTitle: `第${messageId}条`,
+          messageContent: '',
+          createTime: '',
           busMessageUser: { isRead },
         }))
       return reply({ rows })

@@ -43,7 +43,9 @@ test('a contract is drawn up, agreed to and signed by both sides, and its instal
   await step('project', '4')
   await step('finance_affairs', '5', { financePayMoney: '300', financePayMoneyCertificateUrl: sheet })
   expect((await call(party, `GET ${bills}/${first!.id}`)).data).toMatchObject({
-    ...{ status: '5', contractPaymentNo: '预付', unpaidAmount: 0 },
+    status: '5',
+    contractPaymentNo: '预付',
+    unpaidAmount: 0,
     ctOrderAccountFinances: [{ financePayMoney: 300 }],
   })
 })
@@ -64,7 +66,10 @@ test('the project group draws up a contract from what is known of the order', as
   const { body, url } = screen.requests.find(({ method }) => method === 'POST')!
   expect(url).toBe('/contract/ctxysigncontract/getPdf')
   expect(body).toMatchObject({
-    ...{ type: '1', partyA: '上海Velmora场所服务有限公司', installTime: null, bBankAccount: null },
+    type: '1',
+    partyA: '上海Velmora场所服务有限公司',
+    installTime: null,
+    bBankAccount: null,
     paymentMethod:
       '[{"stages":"预付","condition":null,"money":null,"proportion":null,"accumulateProportion":null}]',
   })
@@ -104,7 +109,9 @@ test('a contract is stored once, even when its order cannot be pointed at it at 
   await screen.tap('确 定')
   expect(screen.text()).toContain('新增合同成功')
   expect(screen.requests.filter(({ method }) => method !== 'GET').map(({ method }) => method)).toEqual([
-    ...['POST', 'PUT', 'PUT'],
+    'POST',
+    'PUT',
+    'PUT',
   ])
 })
 
@@ -113,7 +120,9 @@ test('a picked copy is handed in at once, and 重置 lists what has no contract 
   await screen.tap('公司合同')
   await screen.attach('浏览文件', 'signed.pdf')
   expect(screen.requests.find(({ method }) => method === 'PUT')?.body).toEqual({
-    ...{ id: 4101, status: '4', gsSignContractUrl: expect.stringContaining('signed.pdf') },
+    id: 4101,
+    status: '4',
+    gsSignContractUrl: expect.stringContaining('signed.pdf'),
   })
   await vi.waitFor(() => expect(screen.text()).not.toContain('上传文件'))
   expect(screen.text()).not.toContain('公司合同')
@@ -145,7 +154,10 @@ test('an invoice goes out with the whole record and the state that follows', asy
   await screen.attach('添加文件', 'invoice.pdf')
   await screen.tap('确 定')
   expect(screen.requests.find(({ method }) => method === 'PUT')?.body).toMatchObject({
-    ...{ id: 633, status: '4', approveStatus: '0', code: null },
+    id: 633,
+    status: '4',
+    approveStatus: '0',
+    code: null,
     heyueInvoiceUrl: expect.stringContaining('invoice.pdf'),
   })
   expect(screen.text()).not.toContain('待设计师上传发票')
@@ -162,9 +174,12 @@ test('finance pays a bill with its amount and its voucher', async () => {
   await screen.attach('添加文件', 'voucher.pdf')
   await screen.tap('确 定')
   expect(screen.changes().at(-1)!.body).toEqual({
-    ...{ id: 408104, status: '5', financePayMoney: '300' },
+    id: 408104,
+    status: '5',
+    financePayMoney: '300',
     financePayMoneyCertificateUrl: expect.stringContaining('voucher.pdf'),
-    ...{ financeConfirmMoney: null, financeConfirmMoneyCertificateUrl: null },
+    financeConfirmMoney: null,
+    financeConfirmMoneyCertificateUrl: null,
   })
 })
 

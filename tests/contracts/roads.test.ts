@@ -32,7 +32,9 @@ test('a customer bill goes from its confirmation over invoice and payment to the
     financeConfirmMoneyCertificateUrl: sheet,
   })
   expect(await bill()).toMatchObject({
-    ...{ status: '7', paidAmount: scontractPaymentMoney, unpaidAmount: 0 },
+    status: '7',
+    paidAmount: scontractPaymentMoney,
+    unpaidAmount: 0,
     ctOrderAccountFinances: [{ financePayMoneyCertificateUrl: sheet }],
   })
 })

@@ -22,7 +22,10 @@ test('the group sends a bill with its dates, by the settlement amount unless it 
   await screen.tap('确 定')
   const [change] = screen.changes()
   expect(change!.body).toEqual({
-    ...{ id: 40801, status: '2', payType: '2', payTypeBoolean: true },
+    id: 40801,
+    status: '2',
+    payType: '2',
+    payTypeBoolean: true,
     projectTeamLatestPayTime: expect.stringMatching(/^\d{4}-\d\d-\d\d$/),
   })
 })
@@ -41,7 +44,8 @@ test('to pick the picture of an invoice is to send it; a refused one leaves the 
   await screen.tap(screen.all('.van-popup .remove')[0]!.getAttribute('aria-label')!)
   await screen.attach('添加文件', 'invoice2.png')
   expect(screen.changes().at(-1)!.body).toEqual({
-    ...{ id: 40804, status: '5' },
+    id: 40804,
+    status: '5',
     financeInvoiceUrl: expect.stringContaining('invoice2.png'),
   })
   expect(buttonsOf(screen)).toEqual([])
@@ -56,7 +60,9 @@ test('money is received with its amount and its voucher', async () => {
   await screen.attach('添加文件', 'receipt.png')
   await screen.tap('确 定')
   expect(screen.changes().at(-1)!.body).toEqual({
-    ...{ id: 40806, status: '7', financeConfirmMoney: '97200' },
+    id: 40806,
+    status: '7',
+    financeConfirmMoney: '97200',
     financeConfirmMoneyCertificateUrl: expect.stringContaining('receipt.png'),
   })
 })
@@ -90,9 +96,12 @@ test.each([
     answer: ({ url }) =>
       url.includes('/subtraction/list')
         ? Response.json({
-            ...{ code: 200, total: 9 },
+            code: 200,
+            total: 9,
             rows: offers.map((_, state) => ({
-              ...{ id: state + 1, subtractionStatus: String(state), userType: as === 'project' ? '1' : '2' },
+              id: state + 1,
+              subtractionStatus: String(state),
+              userType: as === 'project' ? '1' : '2',
             })),
           })
         : undefined,
@@ -121,7 +130,8 @@ test('a settlement is refused with a reason only, and a sheet handed in with a f
   await list.attach('添加文件', 'sheet.png')
   await list.tap('确 定')
   expect(list.changes().at(-1)!.body).toMatchObject({
-    ...{ id: 426, uploadFileUrl: expect.stringContaining('sheet.png') },
+    id: 426,
+    uploadFileUrl: expect.stringContaining('sheet.png'),
   })
   expect(list.text()).toContain('待客户上传结算单')
 })

@@ -83,8 +83,11 @@ test('a party applies for its settlement with what is taken off, summed up exact
   expect(call).toBe('POST /contract/yuejie/subtraction/add')
   expect(body).toMatchObject({ id: 476, subtractionStatus: '0', jxjeMoneyApply: 61.2 })
   expect((body as { subtractionList: object[] }).subtractionList[1]).toEqual({
-    ...{ ctXyOrderAccountYuejieId: 476, position: '走廊', speciality: '强电' },
-    ...{ subtractionContent: '少一路', subtractionAmount: '0.7' },
+    ctXyOrderAccountYuejieId: 476,
+    position: '走廊',
+    speciality: '强电',
+    subtractionContent: '少一路',
+    subtractionAmount: '0.7',
   })
 })
 
@@ -155,6 +158,8 @@ test('the bills of an order come from three sources', async () => {
   await screen.tap('下游月结账单')
   const asked = screen.requests.map(({ url }) => url).filter((url) => url.includes('projectId='))
   expect(asked.map((url) => url.replace(/^.*\/|\?.*projectId=.*/g, ''))).toEqual([
-    ...['ctorderaccountlist', 'ctXyOrderAccountHetongList', 'ctXyOrderYuejieList'],
+    'ctorderaccountlist',
+    'ctXyOrderAccountHetongList',
+    'ctXyOrderYuejieList',
   ])
 })

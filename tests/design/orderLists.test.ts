@@ -108,12 +108,22 @@ it('offers what the state of an order allows', async () => {
 
 it.each([
   {
-    ...{ path: '/design/orderList/orderList', save: '提交', placeholder: '请输入', done: '评价成功' },
-    ...{ url: '/design/orderEstimate/save', missing: '服务时效不能为空', id: 3005 },
+    path: '/design/orderList/orderList',
+    save: '提交',
+    placeholder: '请输入',
+    done: '评价成功',
+    url: '/design/orderEstimate/save',
+    missing: '服务时效不能为空',
+    id: 3005,
   },
   {
-    ...{ path: '/design/taskOrder/taskOrder', save: '保 存', placeholder: '请输入内容', done: '验证成功' },
-    ...{ url: '/design/app/estimate/save', missing: '请选择服务时效', id: 3001 },
+    path: '/design/taskOrder/taskOrder',
+    save: '保 存',
+    placeholder: '请输入内容',
+    done: '验证成功',
+    url: '/design/app/estimate/save',
+    missing: '请选择服务时效',
+    id: 3001,
   },
 ])('evaluates an order at $path', async ({ path, save, placeholder, done, url, missing, id }) => {
   const screen = await openScreen(path, { as: 'project' })
@@ -128,7 +138,10 @@ it.each([
   await screen.tap(save)
   expect(sent(screen, url).map(({ body }) => body)).toEqual([
     {
-      ...{ orderId: id, thoughtEmbodyType: '2', timeServiceType: '2', coordinateType: '2' },
+      orderId: id,
+      thoughtEmbodyType: '2',
+      timeServiceType: '2',
+      coordinateType: '2',
       estimateContent: '沟通顺畅',
     },
   ])

@@ -35,14 +35,18 @@ it('draws up an order, in either tier, and places it once', async () => {
   await screen.tap('保存')
 
   const option = (cost: number, price: number) => ({
-    ...{ id: 121, price },
+    id: 121,
+    price,
     data: expect.arrayContaining([expect.objectContaining({ materialName: '设计风格', url: '现代' })]),
     busDesignCategoryCostList: expect.arrayContaining([expect.objectContaining({ startArea: 100, cost })]),
   })
   const order = (type: number, status: number, cost: number, price: number) => ({
     url: '/design/app/order/addBusDesignOrder',
     body: {
-      ...{ name: '休息区', type, status, totalPrice: price },
+      name: '休息区',
+      type,
+      status,
+      totalPrice: price,
       designedList: [{ area: '120', price, selectedOptions: [option(cost, price)] }],
       busDesignOrderServiceMoreList: [{ id: 1, totalPrice: 0 }, { id: 2 }],
     },

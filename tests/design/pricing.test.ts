@@ -15,7 +15,8 @@ it.each([
 ])('prices an area of %o', (area, price, ugtPrice) => {
   const options = [{ id: 1, busDesignCategoryCostList }]
   expect(priceChoice({ area, selectedOptions: options }, isForArea(area))).toMatchObject({
-    ...{ price, ugtPrice },
+    price,
+    ugtPrice,
     selectedOptions: [{ price, ugtPrice }],
   })
 })

@@ -2,14 +2,21 @@ import { expect, it } from 'vitest'
 import { startServer } from '../server'
 
 const draft = {
-  ...{ name: '休息区效果图', address: '世纪大道100号', buildContent: '换灯', mainData: '120 平方米' },
-  ...{ type: 1, status: 1, totalPrice: 1400, busDesignOrderServiceMoreList: [] },
+  name: '休息区效果图',
+  address: '世纪大道100号',
+  buildContent: '换灯',
+  mainData: '120 平方米',
+  type: 1,
+  status: 1,
+  totalPrice: 1400,
+  busDesignOrderServiceMoreList: [],
   designedList: [
     {
       area: '120',
       selectedOptions: [
         {
-          ...{ id: 121, name: '空间效果图' },
+          id: 121,
+          name: '空间效果图',
           busDesignCategoryCostList: [
             { startArea: 0, endArea: 100, period: 3, cost: 300 },
             { startArea: 100, endArea: 500, period: 5, cost: 280 },

@@ -88,8 +88,17 @@ test('a stack of live screens: going back finds the screen as it was left', asyn
   await settled()
   expect(top()).toBe('home 0 {}')
   expect(log).toEqual([
-    ...['home opened', 'home hidden', 'list opened', 'list hidden', 'row opened'],
-    ...['row hidden', 'list shown again', 'row closed', 'list hidden', 'home shown again', 'list closed'],
+    'home opened',
+    'home hidden',
+    'list opened',
+    'list hidden',
+    'row opened',
+    'row hidden',
+    'list shown again',
+    'row closed',
+    'list hidden',
+    'home shown again',
+    'list closed',
   ])
 })
 

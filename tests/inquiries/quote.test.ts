@@ -6,20 +6,50 @@ import { openScreen, type Screen } from '../openScreen'
 import { startServer } from '../server'
 
 const productRow = {
-  ...{ id: 7, no: 'AD-1', name: '平板灯', material: '铝型材', brand: '朗明 P36', startOrderNum: '20盏' },
-  ...{ unit: '盏', mainMaterialPrice: 100.1, installPrice: 300.1 },
-  ...{ mainMaterialPrice2: 120, assistMaterialPrice2: 5, installPrice2: 310 },
+  id: 7,
+  no: 'AD-1',
+  name: '平板灯',
+  material: '铝型材',
+  brand: '朗明 P36',
+  startOrderNum: '20盏',
+  unit: '盏',
+  mainMaterialPrice: 100.1,
+  installPrice: 300.1,
+  mainMaterialPrice2: 120,
+  assistMaterialPrice2: 5,
+  installPrice2: 310,
 }
 const quotaRow = {
-  ...{ id: 8, professionType: '2', subjectNo: '0203', subjectName: '照明工程', productName: '布线' },
-  ...{ brand: '恒泰', specification: 'BV2.5', computeRule: '按位', unit: '位' },
-  ...{ mainMaterialPrice: 48, assistMaterialPrice: 12, laborUnitPrice: 65 },
+  id: 8,
+  professionType: '2',
+  subjectNo: '0203',
+  subjectName: '照明工程',
+  productName: '布线',
+  brand: '恒泰',
+  specification: 'BV2.5',
+  computeRule: '按位',
+  unit: '位',
+  mainMaterialPrice: 48,
+  assistMaterialPrice: 12,
+  laborUnitPrice: 65,
 }
 const quotaLine = {
-  ...{ mmaterialId: 8, professionType: '2', professionLabel: '强电', materialNo: '0203' },
-  ...{ materialName: '照明工程', productName: '布线', materialBrand: '恒泰', materialModel: 'BV2.5' },
-  ...{ computeRule: '按位', unit: '位', materialCount: 1 },
-  ...{ price: 48, auxiliaryPrice: 12, artificialPrice: 65, totalPrice: 125, allPrice: 125 },
+  mmaterialId: 8,
+  professionType: '2',
+  professionLabel: '强电',
+  materialNo: '0203',
+  materialName: '照明工程',
+  productName: '布线',
+  materialBrand: '恒泰',
+  materialModel: 'BV2.5',
+  computeRule: '按位',
+  unit: '位',
+  materialCount: 1,
+  price: 48,
+  auxiliaryPrice: 12,
+  artificialPrice: 65,
+  totalPrice: 125,
+  allPrice: 125,
   salePrice: 48,
   saleAuxiliaryPrice: 12,
   saleArtificialPrice: 65,
@@ -30,15 +60,28 @@ const professions = [{ label: '强电', value: '2', raw: { dictLabel: '强电', 
 
 test('the rows of each library become lines of the quote', () => {
   expect(productLibrary.line(productRow, [])).toEqual({
-    ...{ sourceType: 1, mmaterialId: 7, professionType: 'cp', professionLabel: '产品', materialNo: 'AD-1' },
+    sourceType: 1,
+    mmaterialId: 7,
+    professionType: 'cp',
+    professionLabel: '产品',
+    materialNo: 'AD-1',
     materialName: '平板灯',
     productName: '铝型材',
     materialBrand: '朗明 P36',
     materialModel: '朗明 P36',
-    ...{ computeRule: '20盏', unit: '盏', materialCount: 1 },
-    ...{ price: 100.1, auxiliaryPrice: 0, artificialPrice: 300.1, totalPrice: 400.2, allPrice: 400.2 },
-    ...{ salePrice: 120, saleAuxiliaryPrice: 5, saleArtificialPrice: 310 },
-    ...{ saleTotalPrice: 435, saleAllPrice: 435 },
+    computeRule: '20盏',
+    unit: '盏',
+    materialCount: 1,
+    price: 100.1,
+    auxiliaryPrice: 0,
+    artificialPrice: 300.1,
+    totalPrice: 400.2,
+    allPrice: 400.2,
+    salePrice: 120,
+    saleAuxiliaryPrice: 5,
+    saleArtificialPrice: 310,
+    saleTotalPrice: 435,
+    saleAllPrice: 435,
   })
   expect(regionLibrary.line(quotaRow, professions)).toEqual({ ...quotaLine, sourceType: 2 })
   expect(customerLibrary.line(quotaRow, professions)).toEqual({ ...quotaLine, sourceType: 3 })
@@ -49,7 +92,10 @@ test('the rows of each library become lines of the quote', () => {
 test('a line adds up on both sides, without traces of binary fractions', () => {
   const line = { materialCount: 3, price: 0.1, auxiliaryPrice: 0.2, salePrice: 10, saleArtificialPrice: 5.5 }
   expect(priced(line)).toMatchObject({
-    ...{ totalPrice: 0.3, allPrice: 0.9, saleTotalPrice: 15.5, saleAllPrice: 46.5 },
+    totalPrice: 0.3,
+    allPrice: 0.9,
+    saleTotalPrice: 15.5,
+    saleAllPrice: 46.5,
   })
   expect(quotedPrice({ orderId: 1, status: '2', price: 100.1 + 300.1 })).toBe(400.2)
   expect([0.125, 0.3, null].map(changeDecimalToPercentage)).toEqual(['12.50%', '30.00%', '0.00%'])
@@ -191,7 +237,8 @@ test('after the last agreement the customer sees the quote, which nobody changes
   const agree = async (as: string) => {
     const { rows } = await call(as, 'GET /business/approval/getApprovalList?type=0&name=茶水间')
     await call(as, 'POST /business/service/serviceApprovalItemAgree', {
-      ...{ itemId: rows[0].itemId, userId: await approver(as) },
+      itemId: rows[0].itemId,
+      userId: await approver(as),
     })
   }
   const itemsFor = async (as: string) =>
@@ -210,6 +257,8 @@ test('after the last agreement the customer sees the quote, which nobody changes
   await agree('deputy_manager')
   expect(await itemsFor('customer')).toEqual([item])
   expect((await call('customer', 'GET /business/service/8')).data).toMatchObject({
-    ...{ status: '2', handleNode: '5', price: item.saleAllPrice },
+    status: '2',
+    handleNode: '5',
+    price: item.saleAllPrice,
   })
 })

@@ -42,10 +42,18 @@ test('an invoice is asked for with the data of the company, and only once for an
   await screen.tap('确 认')
   expect(screen.sentTo('/opproduct/invoice')).toEqual([
     {
-      ...{ companyName: '上海晨曦', companyCode: '91310115MA1K4C7X2P', remark: '', customerId: 601 },
-      ...{ registerAddress: '上海市浦东新区世纪大道100号', registerPhone: '021-58001234' },
-      ...{ depositBank: '工商银行上海分行', bankAccount: '1001184709300012345' },
-      ...{ orderId: 2007, orderCode: 'DD2026120017', subOrderId: 20071, subOrderCode: 'DD2026120017-1' },
+      companyName: '上海晨曦',
+      companyCode: '91310115MA1K4C7X2P',
+      remark: '',
+      customerId: 601,
+      registerAddress: '上海市浦东新区世纪大道100号',
+      registerPhone: '021-58001234',
+      depositBank: '工商银行上海分行',
+      bankAccount: '1001184709300012345',
+      orderId: 2007,
+      orderCode: 'DD2026120017',
+      subOrderId: 20071,
+      subOrderCode: 'DD2026120017-1',
       sysUserId: expect.any(Number),
     },
   ])
@@ -61,10 +69,23 @@ test('an evaluation has its stars and pictures, and is sent once', async () => {
   await screen.tap('提交')
   expect(screen.sentTo('/app/addOrderEvaluate')).toEqual([
     {
-      ...{ orderId: 2007, subOrderId: 20071, orderSubDetailId: '', content: '安装很快' },
-      ...{ bzhsgScore: 5, xcwmsgScore: 5, qualityScore: 5, sgjdScore: 5 },
-      ...{ fwbzhScore: 5, attitudeScore: 5, effectScore: 5, syntheticScore: 5 },
-      ...{ img01: expect.stringContaining('a.png'), img02: '', img03: '', img04: '', img05: '' },
+      orderId: 2007,
+      subOrderId: 20071,
+      orderSubDetailId: '',
+      content: '安装很快',
+      bzhsgScore: 5,
+      xcwmsgScore: 5,
+      qualityScore: 5,
+      sgjdScore: 5,
+      fwbzhScore: 5,
+      attitudeScore: 5,
+      effectScore: 5,
+      syntheticScore: 5,
+      img01: expect.stringContaining('a.png'),
+      img02: '',
+      img03: '',
+      img04: '',
+      img05: '',
     },
   ])
   expect(screen.url()).toBe('/design/product/orderlist')
@@ -149,7 +170,8 @@ test('steps after the purchase are for its customer, and each for its time', asy
   await expect(call('customer', 'POST /app/cancellationOrderSub?id=20051')).rejects.toThrow('不能取消')
   const back = { subOrderId: 20141, remark: '坏了', pic01: 'a.png' }
   const asked = (refundNumber: number) => ({
-    ...{ ...back, opSaleDetailList: [{ orderSubDetailId: 201411, serviceType: '1', refundNumber }] },
+    ...back,
+    opSaleDetailList: [{ orderSubDetailId: 201411, serviceType: '1', refundNumber }],
   })
   // Five of the twelve are on their way back already.
   await expect(call('customer', 'POST /app/addOpSale', asked(8))).rejects.toThrow('可退数量')

@@ -145,7 +145,12 @@ beforeEach(() => {
 })
 
 const lineOf = (productBrandDetailId: number, num: number) => ({
-  ...{ id: 0, productBrandDetailId, num, color: '1', serviceType: '1', customerAddressId: 1 },
+  id: 0,
+  productBrandDetailId,
+  num,
+  color: '1',
+  serviceType: '1',
+  customerAddressId: 1,
   expectedTime: '2027-01-05',
 })
 

@@ -60,7 +60,8 @@ test('each approver moves an allocated order on, and the next server knows nothi
   expect(await order()).toMatchObject({ status: '4', state2: '3' })
   await agree('region')
   expect(await order()).toMatchObject({
-    ...{ status: '5', state2: '4' },
+    status: '5',
+    state2: '4',
     orderSubList: [{ busProject: { projectName: '照明配电箱安装' } }],
   })
 

@@ -63,8 +63,11 @@ test('a repair is asked for with everything that the platform needs, and the lis
   const [sent, ...more] = sentTo(screen, '/bus/order/addOrder')
   expect(more).toEqual([])
   expect(sent!.body).toMatchObject({
-    ...{ orderCategory: '1', demand: '插座没电', startTime: expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:/) },
-    ...{ imageUrl: expect.stringContaining('a.png'), videoUrl: expect.stringContaining('b.mp4') },
+    orderCategory: '1',
+    demand: '插座没电',
+    startTime: expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:/),
+    imageUrl: expect.stringContaining('a.png'),
+    videoUrl: expect.stringContaining('b.mp4'),
   })
   await vi.waitFor(() => expect(screen.all('.row')).toHaveLength(2))
   expect(screen.url()).toBe('/pages/order/index/index')

@@ -111,7 +111,9 @@ test('a request is dispatched, or taken back until then', async () => {
   const [ofProject, ofOrder] = (await call('project', `GET ${resource}/listAll`)).rows
   expect([ofProject.projectType, ofOrder.projectType]).toEqual(['2', '1'])
   await call('project', 'POST /bid/bidorder/dispatch', {
-    ...{ orderMaintenanceId: ofOrder.id, projectType: '2', type: '1' },
+    orderMaintenanceId: ofOrder.id,
+    projectType: '2',
+    type: '1',
     zbdxData: JSON.stringify([{ type: '1', typeId: 701 }]),
   })
   await expect(call('customer', `DELETE ${resource}/${ofOrder.id}`)).rejects.toThrow('已派单')

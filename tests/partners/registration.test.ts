@@ -102,14 +102,21 @@ test('a customer certifies the company and finds it in audit', async () => {
     企业统一信用代码: '91330106MA2CE1XY7Q',
     企业法人姓名: '周山',
     受托人身份证号码: '33010619900307451X',
-    ...{ 注册地址: '杭州市西湖区文三路1号', 开户银行: '工商银行', 银行账号: '1202001', 邀请码: 'VM1' },
+    注册地址: '杭州市西湖区文三路1号',
+    开户银行: '工商银行',
+    银行账号: '1202001',
+    邀请码: 'VM1',
   })
   await screen.tap('同意')
   await screen.tap('立即提交')
   expect(screen.sentTo('/web/register/cstomer')).toMatchObject([
     {
-      ...{ customerId: '603', companyCode: '91330106MA2CE1XY7Q', industry: '1', isSuper: '1' },
-      ...{ depts: ['301'], inviteCode: 'VM1' },
+      customerId: '603',
+      companyCode: '91330106MA2CE1XY7Q',
+      industry: '1',
+      isSuper: '1',
+      depts: ['301'],
+      inviteCode: 'VM1',
     },
   ])
   await vi.waitFor(() => expect(screen.url()).toBe('/pages/home/index/index'))

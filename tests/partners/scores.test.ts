@@ -22,8 +22,12 @@ test('points and money are given by the rules, and show in the list', async () =
   expect(userScoreList).toHaveLength(3)
   expect(userScoreList[0]).toMatchObject({ awardScore: 3, punishScore: 8, punishMoney: 0 })
   expect(userScoreList[1]).toEqual({
-    ...{ ruleId: 2, ruleDetailId1: null, ruleDetailId2: null },
-    ...{ awardScore: null, punishScore: null, punishMoney: 0 },
+    ruleId: 2,
+    ruleDetailId1: null,
+    ruleDetailId2: null,
+    awardScore: null,
+    punishScore: null,
+    punishMoney: 0,
   })
   await screen.pass(1000)
   expect(screen.text()).toContain('信用分分值: 91.50')
@@ -32,7 +36,9 @@ test('points and money are given by the rules, and show in the list', async () =
 test('what the server has marked is ticked from the start, once for each kind', async () => {
   const option = (id: number, marks = {}) => ({ id, name: `选项${id}`, score: 1, ...marks })
   const rule = {
-    ...{ id: 1, scope: '现场', punishMoney: 80 },
+    id: 1,
+    scope: '现场',
+    punishMoney: 80,
     detailAward: [option(1, { checked: 1 }), option(2, { checked: 1 })],
     detailPunish: [option(3), option(4, { checked: '1', checkedMoney: 1 })],
   }
@@ -76,7 +82,11 @@ test('staff are ranked by region, area and role', async () => {
   await pick('区域', '上海区域')
   await pick('角色', '区域经理')
   expect(bodies(screen, 'getScoreRoleSort').at(-1)).toMatchObject({
-    ...{ deptId: 200, areaDeptId: 230, subDeptIds: '201,202', roleId: 5, type: '1' },
+    deptId: 200,
+    areaDeptId: 230,
+    subDeptIds: '201,202',
+    roleId: 5,
+    type: '1',
   })
   expect(screen.all('.row')).toHaveLength(1)
   expect(screen.text()).toContain('郑海涛，角色：区域经理')

@@ -65,8 +65,13 @@ test('an order is raised from a cost tree, with the quote and the receiver that 
   const [order, ...more] = sent(screen, 'POST')
   expect(more).toEqual([])
   expect(order).toMatchObject({
-    ...{ projectId: 408, supplierId: 711, receiveWay: '3', payWay: '2' },
-    ...{ receiveType: '1', receiveTypeId: 701, receiveTypeName: '上海安达机电工程有限公司' },
+    projectId: 408,
+    supplierId: 711,
+    receiveWay: '3',
+    payWay: '2',
+    receiveType: '1',
+    receiveTypeId: 701,
+    receiveTypeName: '上海安达机电工程有限公司',
   })
   expect(order).not.toHaveProperty('status')
   const { qelmaterialdeptList, qvbasisdeptList, buyOrderSupplierListAll } = JSON.parse(

@@ -72,7 +72,12 @@ test('a booking names its node, its day and who comes', async () => {
   await screen.tap('立即提交')
   expect(sent(screen, 'POST')).toMatchObject([
     {
-      ...{ spotOrderId: '4081', type: '2', nodeName: '竣工验收', meetingNo: '', status: '1', ysStatus: '1' },
+      spotOrderId: '4081',
+      type: '2',
+      nodeName: '竣工验收',
+      meetingNo: '',
+      status: '1',
+      ysStatus: '1',
       controlData: '[{"name":"竣工图纸","fileUrl":""},{"name":"竣工验收单","fileUrl":""}]',
       nodecontrolAddress: [{ type: '1', companyName: '上海安达机电工程有限公司' }],
     },
@@ -88,7 +93,10 @@ test('the steps of a node are those of its state and side', async () => {
   expect(buttonsOf(upstream)).toEqual(['饰面完成验收', '隐蔽工程验收验收', '查看'])
   expect(upstream.text()).not.toContain('预约验收 重置')
   expect(buttonsOf(await openScreen(customer, { as: 'customer' }))).toEqual([
-    ...['预约验收', '隐蔽工程验收验收', '查看', '评价'],
+    '预约验收',
+    '隐蔽工程验收验收',
+    '查看',
+    '评价',
   ])
   expect(buttonsOf(await openScreen(party, { as: 'service' }))).toEqual(['机电安装验收', '查看', '查看'])
   const change = await openScreen(party.replace('4081', '4091').replace('408', '409'), { as: 'service' })

@@ -25,9 +25,14 @@ test('a daily report needs its photos, goes out once and makes room for the next
   const [report, ...more] = screen.sentTo('/spot/spotorderdaily') as Record<string, string>[]
   expect(more).toEqual([])
   expect(report).toMatchObject({
-    ...{ spotOrderId: '4081', dayLabor: '[{"workType":"","num":0}]' },
-    ...{ qualityOfKeyPartsText: '隔墙，东侧,,', exhaustAirMeasureImg: '', exhaustAirMeasureText: '' },
-    ...{ date: '', dayLaborText: '', signoutImg: '' },
+    spotOrderId: '4081',
+    dayLabor: '[{"workType":"","num":0}]',
+    qualityOfKeyPartsText: '隔墙，东侧,,',
+    exhaustAirMeasureImg: '',
+    exhaustAirMeasureText: '',
+    date: '',
+    dayLaborText: '',
+    signoutImg: '',
   })
   expect(report!.qualityOfKeyPartsImg!.split(',')).toHaveLength(3)
   expect(screen.text()).toContain('新增成功')
@@ -41,7 +46,9 @@ test('each weekly report names its project', async () => {
   await screen.tap('确 定')
   await screen.tap('确 定')
   const named = {
-    ...{ projectName: '总部三层改造', projectAddress: '世纪大道100号', projectDirectorName: '孙立群' },
+    projectName: '总部三层改造',
+    projectAddress: '世纪大道100号',
+    projectDirectorName: '孙立群',
   }
   expect(screen.sentTo('/spot/spotorderweekly')).toMatchObject([named, named])
 })

@@ -4,15 +4,18 @@ import { buildSlotGroups, type SlotGroup } from '@/design/xianchang/slotGroups'
 /** Items by name, their photos as marks: "0" is taken once, "1" for each report. */
 const itemsOf = (slots: Record<string, string>) =>
   Object.entries(slots).map(([name, marks], id) => ({
-    ...{ id, name },
+    id,
+    name,
     picNumListJson:
       marks && JSON.stringify([...marks.trim()].map((isCycle) => ({ isCycle, description: name }))),
   }))
 
 const takenOf = (photos: Record<string, string[]>) =>
   Object.entries(photos).map(([name, taken]) => ({
-    ...{ name, list: taken.map((imgUrl) => ({ imgUrl, text: '' })) },
-    ...{ flag: true, sort: 1 },
+    name,
+    list: taken.map((imgUrl) => ({ imgUrl, text: '' })),
+    flag: true,
+    sort: 1,
   }))
 
 const short = (groups: SlotGroup[]) =>

@@ -48,9 +48,15 @@ test('a reward is used with an address, a day and a contact', async () => {
       id: '1',
       opCustomerAddressId: 1,
       routingInspectionTime: expect.stringMatching(/^\d{4}-\d\d-\d\d$/),
-      ...{ baileeName: '林晓岚', baileeJob: '行政经理', baileePhone: '13800000101' },
-      ...{ baileeEmail: 'lin@example.com', remark: '' },
-      ...{ otherName: '', otherJob: '', otherPhone: '', otherEmail: '' },
+      baileeName: '林晓岚',
+      baileeJob: '行政经理',
+      baileePhone: '13800000101',
+      baileeEmail: 'lin@example.com',
+      remark: '',
+      otherName: '',
+      otherJob: '',
+      otherPhone: '',
+      otherEmail: '',
     },
   ])
 })

@@ -43,8 +43,13 @@ test('a lead is typed in with its areas, whose names are waited for', async () =
     {
       url: '/business/potentialResourceKf',
       body: {
-        ...{ source: '1', depts: [301, 303], cityId: '301,303', cityName: '上海,杭州' },
-        ...{ companyName: values[0], contactsName: values[1], contactsPhone: values[2] },
+        source: '1',
+        depts: [301, 303],
+        cityId: '301,303',
+        cityName: '上海,杭州',
+        companyName: values[0],
+        contactsName: values[1],
+        contactsPhone: values[2],
       },
     },
   ])

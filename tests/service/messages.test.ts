@@ -121,7 +121,10 @@ test('an escalation that failed can be sent again as it was', async () => {
   expect(sent).toHaveLength(2)
   expect(sent[1]).toEqual(sent[0])
   expect(sent[0]).toMatchObject({
-    ...{ id: 4004, kfStatus: '5', qyjlUserName: '郑海涛', qyjlServiceRemark: '<p>请本周答复</p>' },
+    id: 4004,
+    kfStatus: '5',
+    qyjlUserName: '郑海涛',
+    qyjlServiceRemark: '<p>请本周答复</p>',
     busProjectList: null,
   })
   expect(screen.all('.tall-popup')).toHaveLength(0)
@@ -150,7 +153,10 @@ test('plain feedback shows as it was typed, and the parties ticked are stored wi
       ? Response.json({
           code: 200,
           data: {
-            ...{ id: 4001, kfStatus: '1', feedback, projectId: 428 },
+            id: 4001,
+            kfStatus: '1',
+            feedback,
+            projectId: 428,
             busProjectList: [
               {
                 projectId: 428,

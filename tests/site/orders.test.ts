@@ -146,8 +146,12 @@ test('signing in takes a photo and the position, and keeps the photo until it ha
   expect(screen.text()).toContain('系统繁忙')
   await screen.tap('提交')
   const signOut = {
-    ...{ spotOrderId: 4421, type: '2', clockImg: expect.stringContaining('a.jpg') },
-    ...{ latitude: 0, longitude: 0, address: '上海市浦东新区世纪大道100号晨曦大厦' },
+    spotOrderId: 4421,
+    type: '2',
+    clockImg: expect.stringContaining('a.jpg'),
+    latitude: 0,
+    longitude: 0,
+    address: '上海市浦东新区世纪大道100号晨曦大厦',
   }
   expect(screen.sentTo('/spot/worksignin')).toEqual([signOut, signOut])
   await vi.waitFor(() => expect(screen.url()).toBe('/design/xianchang/spotorderworksignin'))

@@ -11,14 +11,16 @@ const messages = () => [...document.querySelectorAll('.van-toast')].map(({ textC
 const visitsIn = (states: string[], authorityType: string) => (request: SentRequest) =>
   request.url.includes('listWorker')
     ? Response.json({
-        ...{ code: 200, total: states.length },
+        code: 200,
+        total: states.length,
         rows: states.map((wxStatus, id) => ({ id, wxStatus, authorityType })),
       })
     : undefined
 
 test.each([
   {
-    ...{ list: general, part: '1' },
+    list: general,
+    part: '1',
     offers: {
       7: '退单 预约时间 更改时间 挂起订单 预约异常 上门打卡 开始维修',
       2: '退单 预约时间 挂起订单 预约异常',
@@ -32,12 +34,14 @@ test.each([
     },
   },
   {
-    ...{ list: repairs, part: '2' },
+    list: repairs,
+    part: '2',
     offers: { 7: '退单', 2: '退单 确认', 3: '退单 确认', 4: '退单 确认', 8: '退单', 9: '详情', 10: '' },
   },
   { list: repairs, part: '3', offers: { 7: '退单', 5: '退单', 8: '退单', 9: '详情' } },
   {
-    ...{ list: maintenance, part: '3' },
+    list: maintenance,
+    part: '3',
     offers: {
       7: '退单 预约时间 更改时间 挂起订单 预约异常',
       5: '退单 取消挂起订单',
@@ -138,9 +142,18 @@ test('an evaluation has the pictures that are stored and still there, from the f
   await screen.tap('提交')
   const [sent] = screen.changes().filter(({ url }) => url === '/spot/spotorderevaluate')
   expect(sent!.body).toEqual({
-    ...{ spotOrderId: '4491', projectId: '449', content: '' },
-    ...{ syntheticScore: 5, qualityScore: 5, attitudeScore: 5, effectScore: 5 },
-    ...{ img01: '/files/3.png', img02: '/files/4.png', img03: '', img04: '', img05: '' },
+    spotOrderId: '4491',
+    projectId: '449',
+    content: '',
+    syntheticScore: 5,
+    qualityScore: 5,
+    attitudeScore: 5,
+    effectScore: 5,
+    img01: '/files/3.png',
+    img02: '/files/4.png',
+    img03: '',
+    img04: '',
+    img05: '',
   })
   expect(messages()).toContain('新增评价成功')
 })

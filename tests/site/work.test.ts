@@ -15,8 +15,14 @@ async function dispatchAndTake(projectId: number, as: string, party: object) {
   const { data } = await call('project', 'GET /bid/bidorder/project')
   const { draftData, ...project } = data.find((one: Row) => one.projectId === projectId)
   await call('project', 'POST /bid/bidorder/dispatch', {
-    ...{ id: null, projectId, projectName: project.projectName, zbData: draftData, zbzdjPrice: 900 },
-    ...{ zbdxData: JSON.stringify([party]), nodeSelect: '[]', status: '1' },
+    id: null,
+    projectId,
+    projectName: project.projectName,
+    zbData: draftData,
+    zbzdjPrice: 900,
+    zbdxData: JSON.stringify([party]),
+    nodeSelect: '[]',
+    status: '1',
   })
   const [sub] = await call.rows(
     as,

@@ -24,7 +24,9 @@ it.each([
   await screen.tap('下载')
   const field = label === '姓名' ? 'name' : 'companyName'
   expect(asked(screen.requests, `${resource}/export`)[0]!.body).toEqual({
-    ...{ [field]: first.trim().slice(0, 3), pageNum: 1, pageSize: 10 },
+    [field]: first.trim().slice(0, 3),
+    pageNum: 1,
+    pageSize: 10,
   })
   expect(new TextDecoder().decode((await files[0]!.arrayBuffer()).slice(0, 2))).toBe('PK')
 
