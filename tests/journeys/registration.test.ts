@@ -65,7 +65,7 @@ test('a newcomer registers as a service provider, is admitted and can be chosen 
   await project.see(company)
 
   // The app takes on what the new role brings without a new start.
-  for (const tab of ['Velmora', '我的', '工作台']) await newcomer.tap(tab)
+  for (const step of ['Velmora', '关闭', '我的', '工作台']) await newcomer.tap(step)
   await newcomer.tap('派单')
   await newcomer.see('项目编号')
   for (const { problems } of [newcomer, region, project]) expect(problems).toEqual([])
