@@ -15,6 +15,16 @@ const widgetStyles = readdirSync(widgets)
   .filter((name) => existsSync(`${widgets}/${name}/style/index.mjs`))
   .map((name) => `vant/es/${name}/style/index`)
 
+/** What the home screen shows after its first screenful, with the pieces of it that other screens use, too. */
+const homeParts = new RegExp(
+  [
+    'home/index/components/',
+    'components/(StatusTabs|Tipdiv|PictureWall|NoData)[.]',
+    'platform/media|utils/successful|composables/useCertified|api/pageActivityApi',
+    'vant/es/(button|composables/use-route)',
+  ].join('|'),
+)
+
 export default defineConfig({
   // Relative addresses: the built client runs from any folder of any static host.
   base: './',
@@ -62,7 +72,8 @@ export default defineConfig({
           names[0]?.endsWith('.css') ? 'assets/[hash][extname]' : 'assets/[name]-[hash][extname]',
         codeSplitting: {
           groups: [
-            { name: 'start', tags: ['$initial'], priority: 1 },
+            { name: 'start', tags: ['$initial'], priority: 2 },
+            { name: 'home', test: homeParts, priority: 1 },
             // What many screens share comes in one file: on a phone's line each further one costs more than its bytes.
             { name: 'shared', minShareCount: 40 },
           ],
