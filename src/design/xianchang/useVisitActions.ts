@@ -5,7 +5,6 @@ import {
   type SpotOrder,
 } from '@/api/spotOrderApi'
 import type { RowButton } from '@/components/RowButtons.vue'
-import { currentPosition } from '@/platform/location'
 
 interface VisitField {
   name: keyof SpotOrder & string
@@ -80,9 +79,7 @@ export function useVisitActions(projectType: string | undefined, reload: () => u
   async function checkIn({ id }: SpotOrder) {
     const { confirm } = await $showModal({ title: '提示', content: '是否确认获取当前位置并开始维修' })
     if (!confirm) return
-    const place = await (projectType
-      ? currentPosition().catch((failure: Error) => toast(failure.message))
-      : currentPlace())
+    const place = await (projectType ? findPosition() : currentPlace())
     if (!place) return
     await updateSpotorderWorker({ id, wxStatus: '8', ...place })
     done('确认成功')
