@@ -74,6 +74,9 @@ export function usePagedList<Row, Filters extends object>(
       const answer = await latest(fetchPage({ ...searched, pageNum: wanted, pageSize }))
       const page = (Array.isArray(answer) ? answer : answer && answer.rows) || []
       const count = Array.isArray(answer) || !answer ? undefined : answer.total
+      // The list has become shorter than it was.
+      if (pages === 'replace' && !page.length && wanted > 1 && count !== undefined)
+        return await load(Math.min(wanted - 1, Math.ceil(count / pageSize) || 1))
       rows.value = pages === 'grow' && wanted > 1 ? [...rows.value, ...page] : page
       total.value = count ?? rows.value.length
       pageNum.value = wanted

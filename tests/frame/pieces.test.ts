@@ -96,6 +96,8 @@ test('a list that replaces its pages shows one at a time; one without a total en
   const replacing = usePagedList(async ({ pageNum }) => page((pageNum - 1) * 10), {}, { pages: 'replace' })
   await replacing.turnTo(3)
   expect([replacing.rows, replacing.pageNum, replacing.state]).toEqual([page(20).rows, 3, 'idle'])
+  await replacing.turnTo(5)
+  expect([replacing.rows, replacing.pageNum]).toEqual([page(20).rows, 3])
 
   const older = usePagedList(async ({ pageNum }) => (pageNum === 1 ? page(0).rows : ('' as const)))
   await older.reload()
