@@ -82,6 +82,14 @@ it('filters the orders once that is asked for', async () => {
   expect(screen.text()).not.toContain('普通订单 设计订单金额')
 })
 
+it('takes a chosen range of days out again', async () => {
+  const screen = await openScreen('/design/taskSquare/taskSquare', { as: 'new_media' })
+  for (const step of ['筛选', '下单日期', '下一步', '确认', '查找']) await screen.tap(step)
+  for (const step of ['筛选', '清除下单日期', '查找']) await screen.tap(step)
+  const asked = sent(screen, '/design/app/order/taskPlaza').map(({ url }) => /startOrderTime=\d/.test(url))
+  expect([asked.includes(true), asked.at(-1)]).toEqual([true, false])
+})
+
 it('offers what the state of an order allows', async () => {
   const screen = await openScreen('/design/orderList/orderList', { as: 'project' })
   const offered = Object.fromEntries(
