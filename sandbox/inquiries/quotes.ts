@@ -245,6 +245,8 @@ export function quoteCalls(standIn: StandIn, { setUp, find, isWith, partiesOf }:
   const lines = '/business/serviceorderitemmaterial'
   app.post(`${lines}/addOrderItemMaterial`, async (c) => {
     const line = await body<QuoteLine>(c)
+    // The libraries can be opened from the work centre, too, apart from any quote.
+    if (!line.itemId) return refuse(c, '请打开询价单的详情，在报价中添加材料')
     return change(c, itemNamed(line.itemId), ({ itemId, materialList }) =>
       materialList.push({ ...line, materialId: nextLine(Number(itemId), materialList) }),
     )
