@@ -21,6 +21,7 @@ export function fileName(address: string): string {
 }
 
 function webAddress(address: string): string | undefined {
+  if (!URL.canParse(address, location.href)) return undefined
   const { protocol, href } = new URL(address, location.href)
   return protocol === 'https:' || protocol === 'http:' ? href : undefined
 }

@@ -236,6 +236,7 @@ test.each([
     null,
   ],
   ['a script', 'javascript:alert(1)', undefined, null],
+  ['no valid address', 'https://', undefined, null],
 ])('a file of %s', async (_, address, asked, token) => {
   setToken('secret')
   const open = vi.spyOn(documents, 'openDocument').mockResolvedValue()
