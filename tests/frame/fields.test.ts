@@ -289,6 +289,13 @@ test('a report takes photos with captions that may hold commas; its first rows s
   expect(joinPhotoPair(value.value as Photo[])).toEqual([',', '吊顶， 龙骨,通道'])
   expect(host.querySelectorAll('.remove')).toHaveLength(1)
   expect(splitPhotoPair(',', '吊顶,通道')).toEqual([])
+
+  // The form was sent.
+  value.value = []
+  await nextTick()
+  await tap('增加一个')
+  await tap('删除第1行')
+  expect(value.value).toEqual([])
 })
 
 test('regions and cities are chosen from their tree, and only with the confirmation', async () => {
