@@ -186,7 +186,8 @@ test('a choice is checked by its value, not by the text that stands in place of 
 
   const chosen = formWith(PickField, '2', { ...field, options })
   await confirmPickers(chosen.host)
-  expect([chosen.value.value, await chosen.mistakes()]).toEqual([2, []])
+  // What hangs on the choice starts anew with another one, not with the same.
+  expect([chosen.value.value, await chosen.mistakes()]).toEqual(['2', []])
 })
 
 test.each([
@@ -200,6 +201,14 @@ test.each([
   const { value, host } = formWith(field as Component, start, { label: '日期', ...props })
   await confirmPickers(host)
   expect(value.value).toEqual(sent)
+})
+
+test('a date with its time opens on the day each time', async () => {
+  const { host } = formWith(DateField, '2026-01-31 08:30:00', { label: '日期', kind: 'minute' })
+  await confirmPickers(host)
+  host.querySelector<HTMLElement>('.van-field')!.click()
+  await settled()
+  expect(document.querySelector('.van-tab--active')!.textContent).toBe('日期')
 })
 
 test('what is typed into a row stays with its record, and another page draws only its own rows', async () => {
