@@ -45,7 +45,7 @@ export function useAfterSalesPlans(subject: Partial<AfterSalesPlan>, { load, get
   }
 
   async function start({ id }: AfterSalesPlan) {
-    const { confirm } = await $showModal({ title: '提示', content: '是否确认开始?' })
+    const { confirm } = await $showModal({ title: '提示', content: '是否确认开始' })
     if (!confirm) return
     await update({ id, typeTime: '1' })
     void list.reload()
