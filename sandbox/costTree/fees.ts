@@ -78,12 +78,10 @@ function priced(line: FeeLine, id: number, taxRate: number): FeeLine {
 
 const taxRates = [0, 0, 9, 0, 13, 13, 13, 0]
 
-function leaf(itemName: string, subtable: number, lines: FeeLine[], remark = '', linesNow = lines): Fee {
-  const worked = (line: FeeLine, id: number) => priced(line, id, taxRates[subtable]!)
-  const list = lines.map(worked)
-  const listChange = linesNow.map(worked)
-  const [price, priceChange] = [chosenTotal(list), chosenTotal(listChange)]
-  return { feeId: 0, itemName, subtable, remark, price, priceChange, list, listChange }
+function leaf(itemName: string, subtable: number, lines: FeeLine[], remark = ''): Fee {
+  const list = lines.map((line, id) => priced(line, id, taxRates[subtable]!))
+  const price = chosenTotal(list)
+  return { feeId: 0, itemName, subtable, remark, price, priceChange: price, list, listChange: list }
 }
 
 const group = (itemName: string, children: Fee[], remark = ''): Fee => ({
@@ -112,24 +110,15 @@ const times = (factor: number, lines: FeeLine[]) => {
       : { ...line, num: much(line.num) },
   )
 }
-const grown = (line: FeeLine) => ({ ...line, num: line.num! + Math.ceil(line.num! / 10) })
-
 interface Extent {
   itemName?: string
   /** How large the project is, beside the usual one. */
   factor?: number
-  /** The walls have grown on site. */
-  changed?: boolean
 }
 
 /** The cost tree of an office renovation, new at each call. */
-export function renovationFees({
-  itemName = '滨江科创园A座三层办公区改造',
-  factor = 1,
-  changed = false,
-}: Extent = {}): Fee[] {
+export function renovationFees({ itemName = '滨江科创园A座三层办公区改造', factor = 1 }: Extent = {}): Fee[] {
   const sized = (lines: FeeLine[]) => times(factor, lines)
-  const partitionsNow = changed ? sized(partitions).map(grown) : sized(partitions)
   return numbered([
     group(itemName, [
       group('管理成本', [
@@ -137,7 +126,7 @@ export function renovationFees({
         leaf('备用金', 3, sized(reserve), '动用前需大区经理确认'),
       ]),
       group('施工成本', [
-        group('装饰装修工程', [leaf('隔墙与隔断', 2, sized(partitions), '含机房防火隔墙', partitionsNow)]),
+        group('装饰装修工程', [leaf('隔墙与隔断', 2, sized(partitions), '含机房防火隔墙')]),
         group('机电工程', [leaf('照明与配电', 2, sized(lighting))]),
         leaf('师傅用工', 7, sized(workers)),
       ]),
@@ -159,6 +148,29 @@ export const repairFees = (itemName: string): Fee[] =>
       leaf('更换材料', 5, repairMaterials, '旧件交物业处理'),
     ]),
   ])
+
+const isWall = ({ unit, mainMaterialPrice }: FeeLine) => unit === '平方' && mainMaterialPrice !== undefined
+const grown = (line: FeeLine) =>
+  priced({ ...line, num: line.num! + Math.ceil(line.num! / 10) }, Number(line.id), line.taxRate ?? 0)
+
+/** A change of the tree after the walls have grown on site: its `priceChange` is what comes on top of `price`. */
+export const changedFees = (nodes: Fee[]): Fee[] =>
+  nodes.map((node) => {
+    if (node.children) {
+      const children = changedFees(node.children)
+      return { ...node, children, priceChange: total(children.map((child) => child.priceChange)) }
+    }
+    const listChange = node.list!.map((line) => (isWall(line) ? grown(line) : line))
+    return { ...node, listChange, priceChange: cents(chosenTotal(listChange) - node.price!) }
+  })
+
+/** The tree in force once its change is agreed to. */
+export const feesAfter = (change: Fee[]): Fee[] =>
+  change.map(({ children, list: _, listChange, ...node }) => {
+    const price = cents(node.price! + node.priceChange!)
+    const below = children ? { children: feesAfter(children) } : { list: listChange, listChange }
+    return { ...node, price, priceChange: price, ...below }
+  })
 
 /** The template of a cost tree: all nodes in one list, with the usual budget of each and no lines yet. */
 const template = (nodes = renovationFees()): Fee[] =>

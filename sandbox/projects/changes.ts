@@ -1,10 +1,11 @@
 import type { Fee } from '@/api/feeApi'
 import { approvalCalls, nodeCalls } from '../approvals'
+import { changedFees, feesAfter } from '../costTree/fees'
 import { cents } from '../money'
 import { readCalls } from '../records'
 import { isOfGroup } from '../departments'
 import type { StandIn } from '../standIn'
-import { costTreeOf, type PlannedNode } from './controls'
+import type { PlannedNode } from './controls'
 import { projectNamed, projectSubmission, type Project } from './projects'
 
 /** The tree with what is asked for now: half of what each node of the management costs. */
@@ -63,10 +64,10 @@ export function changeCalls(standIn: StandIn) {
     aWeekLater(repair!),
   )
 
-  /** The project's cost tree as set up, and as it is since the walls have grown. */
-  const costVersions = (project: Project) => [
-    ...project.selections.nkFeeListVoList,
-    { nkFeeList: costTreeOf(project, true) },
+  /** The project's cost tree as set up, and its changes with the one that is asked for. */
+  const costVersions = ({ selections: { nkFeeList, nkFeeListVoList } }: Project) => [
+    ...nkFeeListVoList,
+    { nkFeeList: changedFees(nkFeeList) },
   ]
   const costs = approvalCalls(standIn, '/business/project-cost', {
     type: 13,
@@ -75,7 +76,11 @@ export function changeCalls(standIn: StandIn) {
     id: 'projectId' as const,
     name: ({ projectName }: Project) => `${projectName}内控成本变更`,
     shown: costVersions,
-    onApproved: (project: Project) => void (project.selections.nkFeeListVoList = costVersions(project)),
+    onApproved(project: Project) {
+      const nkFeeListVoList = costVersions(project)
+      const nkFeeList = feesAfter(nkFeeListVoList.at(-1)!.nkFeeList)
+      Object.assign(project.selections, { nkFeeList, nkFeeListVoList })
+    },
     onRefused: () => {},
   })
   costs.sample(renovation!, '2026-12-21 14:25:00', { region: '0' })

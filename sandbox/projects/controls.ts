@@ -140,14 +140,11 @@ interface Work {
   endTime: string
 }
 
-/** The cost tree of the work, which leaves about a fifth of its price; a changed one after it has grown on site. */
-export const costTreeOf = (
-  { projectName, projectType, contractAmount }: Omit<Work, 'startTime' | 'endTime'>,
-  changed = false,
-) =>
+/** The cost tree of the work, which leaves about a fifth of its price. */
+const costTreeOf = ({ projectName, projectType, contractAmount }: Work) =>
   projectType === '0'
     ? repairFees(projectName)
-    : renovationFees({ itemName: projectName, factor: (0.8 * contractAmount) / usualCost, changed })
+    : renovationFees({ itemName: projectName, factor: (0.8 * contractAmount) / usualCost })
 
 /** The selections for new work: its nodes are spread over its time. */
 export function selectionsFor(work: Work): Selections {

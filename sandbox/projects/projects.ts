@@ -156,6 +156,7 @@ const particulars: Record<number, Partial<Project>> = {
   402: { inquiryId: 3 },
   409: { projectList: '2', mainProjectId: 408, address: addresses[0] },
   410: { customerId: 602, areaDeptId: 202, address: '上海市闵行区申长路688号5幢' },
+  426: { handover: { regionDeptId: 200, areaDeptId: 201, directorId: 108 } },
   // Goods are mounted where they were ordered for.
   432: { opOrderId: 2005, address: addresses[1] },
   448: { opOrderId: 2006, address: addresses[2] },
