@@ -75,8 +75,8 @@ export function instalmentsOf(amount: number, count: 1 | 2 | 7 | 8): Instalment[
   })
 }
 
-export const samplePayment = (financePayMoney: number): Payment => ({
-  financePayTime: '2026-12-18 15:40:00',
+export const samplePayment = (financePayMoney: number, day: string): Payment => ({
+  financePayTime: `${day} 15:40:00`,
   financePayMoney,
   financePayMoneyCertificateUrl: '/files/sample/quotation.pdf',
 })

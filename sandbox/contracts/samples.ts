@@ -1,4 +1,5 @@
 import { bidOrderSubNamed } from '../bidding/orders'
+import { cents, total } from '../money'
 import { partyNamed } from '../partners/partners'
 import { projectNamed, projectRecord, type Project } from '../projects/projects'
 import type { StandIn } from '../standIn'
@@ -7,7 +8,7 @@ import type { DesignerBill } from './designerBills'
 import { owed, type OwedBill, type PartyBill } from './downstreamBills'
 import type { PartyOrder } from './orders'
 import { instalmentsOf, samplePayment } from './payments'
-import { sampleSettlement } from './settlement'
+import { deductedFrom, sampleSettlement } from './settlement'
 import type { MonthlyItem, Statement } from './statements'
 
 /** How far the settlement of a project has come: the last digit of the running ones. */
@@ -18,17 +19,25 @@ function settlementState({ projectId, status }: Project) {
 }
 
 const invoice = '/files/sample/quotation.pdf'
+/** When the bills of running work were invoiced and paid, and until when the others have to be. */
+const thisMonth = { day: '2026-12-18', due: '2026-12-31' }
+/** Those of settled work: as soon as it was finished. */
+const whenFinished = ({ endTime }: Project) => ({ day: endTime, due: endTime })
 
 /** What a customer's bill holds in its state. */
-function customerBill(bill: Omit<CustomerBill, 'status'>, state: number): CustomerBill {
+function customerBill(
+  bill: Omit<CustomerBill, 'status'>,
+  state: number,
+  { day, due }: typeof thisMonth,
+): CustomerBill {
   const money = bill.scontractPaymentMoney as number
-  const payment = samplePayment(money)
+  const payment = samplePayment(money, day)
   return {
     ...(bill as CustomerBill),
     status: String(state),
-    ...(state > 1 && { projectTeamLatestPayTime: '2027-01-20', payType: '1' }),
-    ...(state > 4 && { financeInvoiceUrl: invoice }),
-    ...(state > 5 && { customerPayTime: '2026-12-18 11:05:00', customerPayMoney: money }),
+    ...(state > 1 && { projectTeamLatestPayTime: state > 4 ? due : '2027-01-20', payType: '1' }),
+    ...(state > 4 && { financeInvoiceUrl: invoice, financeInvoiceUploadTime: `${day} 09:20:00` }),
+    ...(state > 5 && { customerPayTime: `${day} 11:05:00`, customerPayMoney: money }),
     ...(state > 6 && {
       financeConfirmTime: payment.financePayTime,
       financeConfirmMoney: money,
@@ -41,28 +50,29 @@ function customerBill(bill: Omit<CustomerBill, 'status'>, state: number): Custom
 /** Every state stands once with the first renovation: the later the instalment, the earlier its state. */
 function addCustomerOrders({ contracts: { customerOrders, customerBills }, projects }: StandIn) {
   for (const project of projects) {
-    const { projectId, projectName, projectType, contractAmount, status, opOrderId } = project
+    const { projectId, projectType, contractAmount, status, opOrderId } = project
     if (status === '7' || opOrderId) continue
     const state = settlementState(project)
-    customerOrders.push({ ...sampleSettlement(state, projectName, 'customer'), id: projectId, projectId })
+    const isSettled = state === '8'
+    const settlement = sampleSettlement(state, project, 'customer')
+    customerOrders.push({ ...settlement, id: projectId, projectId })
     const isModel = projectId === 408
-    const bills = instalmentsOf(contractAmount, isModel ? 7 : projectType === '0' ? 1 : 2)
+    const billed = isSettled ? cents(contractAmount - deductedFrom(settlement)) : contractAmount
+    const bills = instalmentsOf(billed, isModel ? 7 : projectType === '0' ? 1 : 2)
     bills.forEach((instalment, index) => {
-      const step = isModel ? 7 - index : state === '8' ? 7 : 1
+      const step = isModel ? 7 - index : isSettled ? 7 : 1
       const id = projectId * 100 + (isModel ? step : index + 1)
-      customerBills.push(customerBill({ ...instalment, id, ctOrderId: projectId }, step))
+      const dates = isSettled ? whenFinished(project) : thisMonth
+      customerBills.push(customerBill({ ...instalment, id, ctOrderId: projectId }, step, dates))
     })
   }
 }
 
 /** What a bill to the platform holds in its state. */
-const owedBill = (status: string, money: number): Omit<OwedBill, 'id'> => ({
+const owedBill = (status: string, money: number, { day, due } = thisMonth): Omit<OwedBill, 'id'> => ({
   ...owed(status),
-  ...(['4', '5', '7'].includes(status) && {
-    heyueInvoiceUrl: invoice,
-    projectTeamLatestPayTime: '2027-01-20',
-  }),
-  ...(status === '5' && { ctOrderAccountFinances: [samplePayment(money)] }),
+  ...(['4', '5', '7'].includes(status) && { heyueInvoiceUrl: invoice, projectTeamLatestPayTime: due }),
+  ...(status === '5' && { ctOrderAccountFinances: [samplePayment(money, day)] }),
 })
 
 /** How far the contracts have come that are not signed yet. */
@@ -171,11 +181,14 @@ function addPartyOrder(
   })
   if (status !== '4') return
   const isModel = order.id === 4081
-  instalmentsOf(order.contractAmount, isModel ? 8 : 2).forEach((instalment, index) => {
-    const step = isModel ? String(7 - index) : order.subtractionStatus === '8' ? '5' : '0'
+  const isSettled = order.subtractionStatus === '8'
+  const billed = isSettled ? cents(order.contractAmount - deductedFrom(order)) : order.contractAmount
+  instalmentsOf(billed, isModel ? 8 : 2).forEach((instalment, index) => {
+    const step = isModel ? String(7 - index) : isSettled ? '5' : '0'
+    const dates = isSettled ? whenFinished(project) : thisMonth
     partyBills.push({
       ...instalment,
-      ...owedBill(step, instalment.scontractPaymentMoney),
+      ...owedBill(step, instalment.scontractPaymentMoney, dates),
       ctXyOrderId: order.id,
       id: order.id * 100 + (isModel ? Number(step) : index),
     } satisfies PartyBill)
@@ -189,7 +202,7 @@ function addPartyOrders(standIn: StandIn) {
     const sub = bidOrderSubNamed(standIn, bidOrderSubId)!
     const project = projectNamed(standIn, projectId)!
     addPartyOrder(standIn, {
-      ...sampleSettlement(settlementState(project), project.projectName, 'party'),
+      ...sampleSettlement(settlementState(project), project, 'party'),
       id,
       projectId,
       spotOrderId: id,
@@ -198,10 +211,10 @@ function addPartyOrders(standIn: StandIn) {
       contractAmount: sub.hbPrice ?? 0,
     })
   }
-  for (const { id, projectId, projectName, supplierId, ...order } of standIn.buyOrders) {
+  for (const { id, projectId, supplierId, ...order } of standIn.buyOrders) {
     if (order.status !== '6' || order.payWay !== '2') continue
     addPartyOrder(standIn, {
-      ...sampleSettlement('0', projectName, 'party'),
+      ...sampleSettlement('0', projectNamed(standIn, projectId)!, 'party'),
       id: 10 * id + 2,
       projectId,
       buyOrderId: id,
@@ -244,17 +257,13 @@ function addStatements({ contracts, spotOrders, bidOrderSubs, projects }: StandI
       }
     })
     const { type, typeId, projectId } = items[0]!
-    const { projectName } = projects.find((one) => one.projectId === projectId)!
-    const settlement = sampleSettlement(state, projectName, 'party')
-    const money = items.reduce((sum, item) => sum + item.money, 0)
-    // What is taken off a month of small repairs is small, too.
-    settlement.subtractionList = settlement.subtractionList
-      .slice(0, 1)
-      .map((deduction) => ({ ...deduction, projectId, subtractionAmount: 60.5 }))
+    const project = projects.find((one) => one.projectId === projectId)!
+    const settlement = sampleSettlement(state, project, 'party')
+    const money = total(items.map((item) => item.money))
     contracts.monthlyItems.push(...items)
     contracts.statements.push({
       ...settlement,
-      ...owedBill(state === '8' ? '5' : state, money - 60.5),
+      ...owedBill(state === '8' ? '5' : state, cents(money - deductedFrom(settlement))),
       id,
       code: `YJ202612${id}`,
       type,

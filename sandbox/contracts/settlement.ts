@@ -2,6 +2,7 @@ import type { Account } from '../accounts'
 import { approvalCalls } from '../approvals'
 import { documentOf } from '../files'
 import { total } from '../money'
+import type { Project } from '../projects/projects'
 import { body, data, ok, refuse, same, type StandIn } from '../standIn'
 
 interface Deduction {
@@ -180,7 +181,7 @@ const deductions: Omit<Deduction, 'projectId' | 'projectName'>[] = [
 /** A settlement of the sample data, with what it holds in its state; the sheets come in the order of its kind. */
 export function sampleSettlement(
   subtractionStatus: string,
-  projectName: string,
+  { projectId, projectName, projectType }: Project,
   kind: 'customer' | 'party',
 ): Settlement {
   if (!subtractionStatus) return unsettled()
@@ -189,10 +190,13 @@ export function sampleSettlement(
     8: ['xmzUploadFileUrl', 'khUploadFileUrl'],
   }
   const handedIn = (sheets[subtractionStatus] ?? []).map((sheet) => [sheet, '/files/sample/quotation.pdf'])
-  const first = projectName.length % deductions.length
+  const takenOff =
+    projectType === '0'
+      ? [{ ...deductions[0]!, subtractionAmount: 60.5 }]
+      : deductions.slice(projectName.length % deductions.length)
   return {
     ...unsettled(subtractionStatus),
-    subtractionList: deductions.slice(first).map((deduction) => ({ projectName, ...deduction })),
+    subtractionList: takenOff.map((deduction) => ({ projectId, projectName, ...deduction })),
     attachFileUrl: '/files/sample/case-corridor.svg,/files/sample/schedule.pdf',
     informationFileUrl: '/files/sample/material-form.pdf',
     remark: subtractionStatus === '5' ? '减项金额与现场不符' : '',

@@ -159,6 +159,10 @@ export function statementCalls(standIn: StandIn) {
     if (!statement || !isOfParty(standIn, statement, c.get('account'))) return refuse(c, '结算单不存在')
     if (statement.subtractionStatus !== '6') return refuse(c, '当前状态不能操作')
     if (!subtractionList.length) return refuse(c, '减项不能为空')
+    const amounts = subtractionList.map(({ subtractionAmount }) => Number(subtractionAmount))
+    if (!amounts.every((amount) => amount >= 0)) return refuse(c, '减项金额不能小于0')
+    const { settleMoney } = statementRecord(standIn, statement)
+    if (total(amounts) > settleMoney) return refuse(c, `减项金额不能超过结算金额${settleMoney}元`)
     Object.assign(statement, {
       subtractionList: subtractionList.map((deduction) => ({
         ...deduction,
