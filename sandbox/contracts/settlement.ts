@@ -3,7 +3,7 @@ import { approvalCalls } from '../approvals'
 import { documentOf } from '../files'
 import { total } from '../money'
 import type { Project } from '../projects/projects'
-import { body, data, ok, refuse, same, type StandIn } from '../standIn'
+import { body, data, now, ok, refuse, same, type StandIn } from '../standIn'
 
 interface Deduction {
   projectId?: number
@@ -24,6 +24,7 @@ export interface Settlement {
   xmzUploadFileUrl: string
   khUploadFileUrl: string
   remark: string
+  settledTime?: string
 }
 
 export const unsettled = (subtractionStatus = ''): Settlement => ({
@@ -128,7 +129,10 @@ export function settlementCalls<Row extends Settlement & { id: number }>(
     if (!step || record(row, c.get('account')).userType !== step.side) return refuse(c, '当前状态不能操作')
     if (!uploadFileUrl) return refuse(c, '结算单不能为空')
     Object.assign(row, { [step.sheet]: uploadFileUrl, subtractionStatus: step.next })
-    if (step.next === '8') onSettled(row)
+    if (step.next === '8') {
+      row.settledTime = now()
+      onSettled(row)
+    }
     return ok(c)
   })
 
@@ -181,7 +185,7 @@ const deductions: Omit<Deduction, 'projectId' | 'projectName'>[] = [
 /** A settlement of the sample data, with what it holds in its state; the sheets come in the order of its kind. */
 export function sampleSettlement(
   subtractionStatus: string,
-  { projectId, projectName, projectType }: Project,
+  { projectId, projectName, projectType, endTime }: Project,
   kind: 'customer' | 'party',
 ): Settlement {
   if (!subtractionStatus) return unsettled()
@@ -201,5 +205,6 @@ export function sampleSettlement(
     informationFileUrl: '/files/sample/material-form.pdf',
     remark: subtractionStatus === '5' ? '减项金额与现场不符' : '',
     ...(Object.fromEntries(handedIn) as Partial<Settlement>),
+    ...(subtractionStatus === '8' && { settledTime: `${endTime} 16:20:00` }),
   }
 }

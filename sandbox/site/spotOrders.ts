@@ -33,6 +33,8 @@ export interface SpotOrder {
   /** When the visit is agreed, and how often one has been. */
   yuyueTime?: string
   yuyueNumber?: number
+  /** When the customer has accepted the visit. */
+  acceptedTime?: string
   /** What the steps of a visit bring: reasons, proposed times, photos, the position. */
   [field: string]: unknown
 }
@@ -235,7 +237,7 @@ const visits: Record<string, Partial<SpotOrder>> = {
   4: { ysImgs: '/files/sample/case-corridor.svg' },
   5: { sfgqReason: '等待物业开通货梯' },
   6: { sfyyycReason: '客户电话无人接听' },
-  9: { ysImgs: '/files/sample/case-pantry.svg' },
+  9: { ysImgs: '/files/sample/case-pantry.svg', acceptedTime: '2026-12-24 17:00:00' },
   10: { sftdReason: '需更换整张地毯，超出维修范围', constructionStatus: '' },
 }
 const agreed = { yuyueTime: '2026-12-24 09:30:00', yuyueNumber: 1 }
@@ -260,7 +262,8 @@ export function createSpotOrders(standIn: StandIn) {
         settleStatus,
         isEvaluate: settleStatus,
       }
-      const { customerId } = projectNamed(standIn, projectId)!
+      const { customerId, endTime } = projectNamed(standIn, projectId)!
+      const isRepaired = projectType === '0' && Number(constructionStatus) > 2
       spotOrders.push({ ...common, id: 10 * id, type: '1', typeId: customerId })
       for (const sub of bidOrderSubs.filter(({ bidOrderId }) => bidOrderId === id)) {
         spotOrders.push({
@@ -271,6 +274,7 @@ export function createSpotOrders(standIn: StandIn) {
           pid: 10 * id,
           bidOrderSubId: sub.id,
           ...(projectType !== '1' && { yuyueTime, ...visitOf(id) }),
+          ...(isRepaired && { yuyueTime, acceptedTime: `${endTime} 17:00:00` }),
         })
       }
     }

@@ -1,5 +1,5 @@
 import { giveBack } from '../bidding/orders'
-import { body, ok, refuse, type Call, type StandIn } from '../standIn'
+import { body, now, ok, refuse, type Call, type StandIn } from '../standIn'
 import {
   authorityOf,
   beginWork,
@@ -82,7 +82,7 @@ export function visitCalls(standIn: StandIn) {
       const { wxStatus, kfqryyTime, kfqrbgTime, yuyueNumber = 0 } = order
       if (authority !== '2' || !['2', '3', '4'].includes(wxStatus!)) return '当前状态不能操作'
       if (wxStatus === '4') {
-        order.wxStatus = '9'
+        Object.assign(order, { wxStatus: '9', acceptedTime: now() })
         return finishWork(standIn, order)
       }
       const yuyueTime = String(wxStatus === '2' ? kfqryyTime : kfqrbgTime)

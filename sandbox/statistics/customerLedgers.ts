@@ -17,9 +17,10 @@ export function customersOf(standIn: StandIn, account: Account, isTeam: boolean)
   return standIn.partners.customers.filter((one) => (isTeam ? isInTeamOf(own, one) : one === own))
 }
 
+/** What came with an order of the mall was paid there. */
 const isSettled = (standIn: StandIn, { projectId }: Project) =>
-  standIn.contracts.customerOrders.some(
-    (order) => order.projectId === projectId && order.subtractionStatus === '8',
+  standIn.contracts.customerOrders.every(
+    (order) => order.projectId !== projectId || order.subtractionStatus === '8',
   )
 
 /** The state of a project as its customer reads it. */
@@ -58,7 +59,7 @@ function moneyOf(standIn: StandIn, project: Project) {
 const billsOf = ({ contracts }: StandIn, { projectId }: Project) =>
   contracts.customerBills.filter(({ ctOrderId }) => ctOrderId === projectId)
 
-function orderRows(standIn: StandIn, project: Project): Figures[] {
+export function orderRows(standIn: StandIn, project: Project) {
   const about = aboutProject(standIn, project)
   const money = moneyOf(standIn, project)
   const { contractAmount, startTime, endTime, warrantyPeriod } = project
@@ -96,13 +97,13 @@ function orderRows(standIn: StandIn, project: Project): Figures[] {
   ]
 }
 
-function settlementRows(standIn: StandIn, project: Project): Figures[] {
+function settlementRows(standIn: StandIn, project: Project) {
   const money = moneyOf(standIn, project)
   if (!money?.order.subtractionStatus) return []
   return [
     {
       ...aboutProject(standIn, project),
-      settleTime: project.endTime,
+      settleTime: money.order.settledTime?.slice(0, 10),
       settleCode: `JS${project.projectCode.slice(2)}`,
       orderAmount: money.contractAmount,
       changeAmount: money.changeAmount,
@@ -112,30 +113,29 @@ function settlementRows(standIn: StandIn, project: Project): Figures[] {
   ]
 }
 
-function paymentRows(standIn: StandIn, project: Project): Figures[] {
+export function paymentRows(standIn: StandIn, project: Project) {
   const money = moneyOf(standIn, project)
   if (!money) return []
-  const overdue = billsOf(standIn, project).filter(
-    ({ status, projectTeamLatestPayTime }) => status === '5' && String(projectTeamLatestPayTime) < today(),
-  )
+  const bills = billRows(standIn, project)
+  const invoiced = bills.filter(({ billDate }) => billDate)
+  const overdue = invoiced.filter(({ payDate }) => payDate < today())
+  const paid = total(bills.map(({ realPayAmount }) => realPayAmount))
+  const unpaidOf = (rows: typeof bills) => total(rows.map(({ billAmountsUnpaid }) => billAmountsUnpaid))
   return [
     {
       ...aboutProject(standIn, project),
       closeAmount: money.settlementAmount,
-      changeAmountTickets: money.invoicedAmount,
-      progressivePayment: money.receivedAmount,
-      progressivePaymentScale: `${Math.round((100 * money.receivedAmount) / money.settlementAmount)}%`,
-      changeAmountTicketsUnpaid: Math.max(0, cents(money.invoicedAmount - money.receivedAmount)),
-      overdueNotPayment: total(overdue.map(({ scontractPaymentMoney }) => scontractPaymentMoney)),
-      realPayDate: billsOf(standIn, project)
-        .flatMap(({ ctOrderAccountFinances }) => ctOrderAccountFinances)
-        .at(-1)
-        ?.financePayTime.slice(0, 10),
+      changeAmountTickets: total(invoiced.map(({ billAmount }) => billAmount)),
+      progressivePayment: paid,
+      progressivePaymentScale: `${Math.round((100 * paid) / money.settlementAmount)}%`,
+      changeAmountTicketsUnpaid: unpaidOf(invoiced),
+      overdueNotPayment: unpaidOf(overdue),
+      realPayDate: bills.flatMap(({ realPayDate }) => realPayDate ?? []).at(-1),
     },
   ]
 }
 
-function billRows(standIn: StandIn, project: Project): Figures[] {
+export function billRows(standIn: StandIn, project: Project) {
   const money = moneyOf(standIn, project)
   return billsOf(standIn, project).map((bill) => {
     const amount = bill.scontractPaymentMoney
@@ -161,14 +161,14 @@ function billRows(standIn: StandIn, project: Project): Figures[] {
 const maintainedRows = (standIn: StandIn, project: Project): Figures[] =>
   visitsOf(standIn, project).length ? [aboutProject(standIn, project)] : []
 
-const visitRows = (standIn: StandIn, project: Project): Figures[] =>
-  visitsOf(standIn, project).map((order) => ({
+export const visitRows = (standIn: StandIn, project: Project) =>
+  visitsOf(standIn, project).map(({ kfqryyTime, yuyueTime, wxStatus = '', ...order }) => ({
     ...aboutProject(standIn, project),
     createTime: `${project.startTime} 08:30:00`,
-    appointmentTime: order.kfqryyTime as string,
-    doorTime: order.yuyueTime,
-    checkTime: order.wxStatus === '9' ? `${project.endTime} 17:00:00` : '',
-    orderStatus: order.wxStatus,
+    appointmentTime: wxStatus === '2' ? String(kfqryyTime) : yuyueTime,
+    doorTime: ['4', '8', '9'].includes(wxStatus) ? yuyueTime : '',
+    checkTime: order.acceptedTime,
+    orderStatus: wxStatus,
     yuyueNumber: order.yuyueNumber,
   }))
 

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { today } from '~sandbox/standIn'
 import { openScreen } from '../openScreen'
 import { startServer } from '../server'
 
@@ -75,4 +76,31 @@ it('shows a team’s ledgers to its administrator alone', async () => {
   expect((await call('customer', address)).total).toBe(3)
   expect((await call('customer_check', address)).total).toBe(0)
   await expect(call('service', address)).rejects.toThrow('没有权限')
+})
+
+it('adds up on the report’s home page what the ledgers list', async () => {
+  const call = startServer()
+  const invoice = { id: 40804, status: '5', financeInvoiceUrl: '/files/sample/quotation.pdf' }
+  await call('finance_affairs', 'PUT /contract/ctorderaccount', invoice)
+  const ledger = (name: string) => call.rows('customer', `/excel/customer/getKeFu${name}ExcelList`)
+  const sum = (rows: Record<string, unknown>[], field: string) =>
+    rows.reduce((all, row) => all + Math.round(100 * Number(row[field] || 0)), 0) / 100
+  const bills = await ledger('FuKuanMingXi')
+  const inMonth = (field: string) =>
+    bills.filter((bill) => String(bill[field] ?? '').startsWith(today().slice(0, 7)))
+  const settlements = await ledger('JieSuanTaiZhang')
+  const settled = settlements.filter(({ settleTime }) => settleTime)
+
+  const { data } = await call('customer', 'GET /excel/customer/getTongji')
+  expect(data.monthBillAmount).toBeGreaterThan(0)
+  expect(data).toMatchObject({
+    monthBillAmount: sum(inMonth('billDate'), 'billAmounts'),
+    monthPayAmount: sum(inMonth('realPayDate'), 'realPayAmount'),
+    overdueUnPayAmount: sum(await ledger('FuKuanTongJi'), 'overdueNotPayment'),
+    settledProject: settled.length,
+    settledOrderAmount: sum(settled, 'settleAmount'),
+    notSettledOrder: settlements.length - settled.length,
+  })
+  const board = await call('customer', 'GET /contract/databoard/getdataboard')
+  expect(board.data.shengYuDaiZhiFu).toBe(sum(await ledger('YeWuTaiZhang'), 'waitPayment'))
 })
