@@ -114,7 +114,7 @@ export type SetUp = (project: NewProject) => void
 const isForGoods = ({ productList, orderCategory }: Inquiry) =>
   Boolean(productList) || Number(orderCategory) === 4
 
-function projectFor(standIn: StandIn, inquiry: Inquiry, contractAmount: number): NewProject {
+function projectFor(standIn: StandIn, inquiry: Inquiry, quote: ReturnType<typeof summed>): NewProject {
   const { orderId, orderCategory, demand = '', addressId, serviceTime, duration } = inquiry
   const startTime = String(serviceTime).slice(0, 10)
   const end = new Date(startTime)
@@ -128,7 +128,7 @@ function projectFor(standIn: StandIn, inquiry: Inquiry, contractAmount: number):
     areaDeptId: Number(inquiry.areaDeptId),
     directorId: Number(inquiry.directorId),
     address: fullAddress(addressNamed(standIn, addressId)),
-    contractAmount,
+    contractAmount: quote.priceIncludingTax,
     startTime,
     endTime: end.toISOString().slice(0, 10),
   }
@@ -184,7 +184,8 @@ export function quoteCalls(standIn: StandIn, { setUp, find, isWith, partiesOf }:
     id: 'orderId',
     name: ({ orderName, orderCode }) => `${orderName || orderCode}报价`,
     chain: ['region', 'deputy_manager'],
-    mayOffer: mayQuote,
+    mayOffer: (inquiry, account) =>
+      mayQuote(inquiry, account) && Boolean(itemOf(inquiry)?.materialList.length),
     calls: {
       offer: '/business/service/offerPriceApproval',
       agree: '/business/service/serviceApprovalItemAgree',
@@ -193,8 +194,9 @@ export function quoteCalls(standIn: StandIn, { setUp, find, isWith, partiesOf }:
     onTurn: (inquiry) => void (inquiry.handleNode = '2'),
     onApproved(inquiry, { price }) {
       Object.assign(inquiry, { ...steps.quoted, price, baoJiaRen: quoterOf(inquiry) })
-      if (isForGoods(inquiry)) addQuotedGoods(standIn, inquiry, summed(itemOf(inquiry)!))
-      else setUp(projectFor(standIn, inquiry, Number(price)))
+      const quote = summed(itemOf(inquiry)!)
+      if (isForGoods(inquiry)) addQuotedGoods(standIn, inquiry, quote)
+      else setUp(projectFor(standIn, inquiry, quote))
     },
     onRefused: (inquiry) => void (inquiry.handleNode = '1'),
   })

@@ -32,7 +32,7 @@ test('an agreed quote is set up as a project, which can be dispatched once that 
   await decide(call, 'new_media', '/business/project-gz/approvalItem', '茶水间翻新立项', {})
   expect(await inquiry(call)).toMatchObject({ status: '3' })
   const { data } = await call('project', 'GET /bid/bidorder/project')
-  expect(data[0]).toMatchObject({ projectName: '茶水间翻新', contractAmount: 5600, status: '0' })
+  expect(data[0]).toMatchObject({ projectName: '茶水间翻新', contractAmount: 6789.34, status: '0' })
   expect(JSON.parse(data[0].draftData).nkFeeListVoList[0].nkFeeList[0].itemName).toBe('茶水间翻新')
 })
 
