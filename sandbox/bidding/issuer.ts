@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import { approvalCalls } from '../approvals'
 import { actsForGroup, isOfGroup } from '../departments'
+import { cents } from '../money'
 import { maintenanceNamed } from '../operations/maintenance'
 import { isOfParty, partyNamed } from '../partners/partners'
 import { projectNamed, projectRecord } from '../projects/projects'
@@ -14,6 +15,7 @@ import {
   issue,
   seesBidOrder,
   offerSubmission,
+  priceOf,
   subsOf,
   type BidOrder,
 } from './orders'
@@ -66,12 +68,12 @@ export function issuerCalls(standIn: StandIn) {
           const sub = bidOrderSubNamed(standIn, order.bidOrderSub)
           if (!sub || (type && sub.type !== type)) return []
           if (!isOfGroup(order, account) && !isOfParty(standIn, sub, account)) return []
-          const { zbdx: supplierCompanyName, lxr: supplierName, lxdh: supplierPhone, hbPrice } = sub
+          const { zbdx: supplierCompanyName, lxr: supplierName, lxdh: supplierPhone } = sub
           return [
             {
               ...order,
               code: `ZB2026${order.id}`,
-              hbPrice,
+              hbPrice: priceOf(standIn, sub),
               supplierCompanyName,
               supplierName,
               supplierPhone,
@@ -88,10 +90,11 @@ export function issuerCalls(standIn: StandIn) {
     if (!order || !seesBidOrder(standIn, order, account)) return refuse(c, '派单不存在')
     const record = bidOrderRecord(standIn, order)
     if (!isOfGroup(order, account)) return data(c, record)
+    const winner = order.status === '8' && bidOrderSubNamed(standIn, order.bidOrderSub)
     return data(c, {
       ...record,
       bidOrderSubList: subsOf(standIn, order),
-      bidOrderSubObj: order.status === '8' ? bidOrderSubNamed(standIn, order.bidOrderSub) : undefined,
+      bidOrderSubObj: winner ? { ...winner, hbPrice: priceOf(standIn, winner) } : undefined,
     })
   })
 
@@ -187,17 +190,25 @@ export function issuerCalls(standIn: StandIn) {
     return ok(c)
   })
 
+  /** The winner, and the total that it is awarded the work for. */
+  const awardOf = ({ bidOrderSub, totalPrice }: BidOrder) => {
+    const winner = bidOrderSubNamed(standIn, bidOrderSub)!
+    return { winner, hbPrice: cents(Number(totalPrice)) || winner.hbPrice }
+  }
   const awards = approvalCalls(standIn, resource, {
     type: 7,
     rows: bidOrders,
     id: 'id',
     name: ({ projectName }) => `${projectName}定标`,
-    shown: ({ bidOrderSub }) => offerSubmission(standIn, bidOrderSubNamed(standIn, bidOrderSub)!),
+    shown(order) {
+      const { winner, hbPrice } = awardOf(order)
+      return { ...offerSubmission(standIn, winner), hbPrice }
+    },
     chain: ['region', 'deputy_manager'],
     onTurn: (order) => void (order.auditFlag = '0'),
     onApproved(order) {
-      const winner = bidOrderSubNamed(standIn, order.bidOrderSub)!
-      Object.assign(order, { status: '8', auditFlag: '', zbjgPrice: winner.hbPrice })
+      const { winner, hbPrice } = awardOf(order)
+      Object.assign(order, { status: '8', auditFlag: '', zbjgPrice: hbPrice })
       for (const sub of subsOf(standIn, order)) sub.status = sub === winner ? '5' : '6'
       startWork(standIn, order, [winner])
     },

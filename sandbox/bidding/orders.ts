@@ -73,6 +73,12 @@ export const bidOrderSubNamed = ({ bidOrderSubs }: StandIn, id: unknown) =>
 export const subsOf = ({ bidOrderSubs }: StandIn, { id }: BidOrder) =>
   bidOrderSubs.filter(({ bidOrderId }) => bidOrderId === id)
 
+/** What a party is paid for its share: the total of the award, else what it has asked for. */
+export function priceOf(standIn: StandIn, { id, bidOrderId, hbPrice, wbPrice }: BidOrderSub) {
+  const { bidOrderSub, zbjgPrice } = bidOrderNamed(standIn, bidOrderId)!
+  return Number((bidOrderSub === id && zbjgPrice) || (hbPrice ?? wbPrice ?? 0))
+}
+
 export const seesBidOrder = (standIn: StandIn, order: BidOrder, account: Account) =>
   isOfGroup(order, account) || subsOf(standIn, order).some((sub) => isOfParty(standIn, sub, account))
 

@@ -1,6 +1,7 @@
 import type { Account } from '../accounts'
 import { approvalCalls } from '../approvals'
 import { isOfGroup } from '../departments'
+import { cents } from '../money'
 import { isOfParty } from '../partners/partners'
 import { matches, search } from '../records'
 import { billShare } from '../site/spotOrders'
@@ -103,7 +104,8 @@ export function partyCalls(standIn: StandIn) {
         const { wbAcceptanceType = orderOf(sub).wbAcceptanceType as string } = sent
         return take(standIn, sub, { hbData, wbAcceptanceType })
       }
-      const { hzjPrice, qdPrice, taxRate, hbPrice } = sent
+      const { hzjPrice, qdPrice, taxRate } = sent
+      const hbPrice = cents(Number(sent.hbPrice))
       if (!hbPrice || !qianming) return '请签名并填写报价后提交'
       const { signatureFile } = orderOf(sub) as { signatureFile?: string }
       take(standIn, sub, { hbData, qianming, hzjPrice, qdPrice, taxRate, hbPrice, signatureFile })
@@ -116,7 +118,7 @@ export function partyCalls(standIn: StandIn) {
     step((sub, { qianming, wbPrice, wbFile, wbAuditFlag }) => {
       if (wbAuditFlag !== '1') return void (sub.qianming = qianming ?? sub.qianming)
       if (sub.status !== '5' || !['0', '6'].includes(sub.wbAuditFlag ?? '')) return '当前状态不能报价'
-      Object.assign(sub, { wbPrice, wbFile, wbAuditFlag })
+      Object.assign(sub, { wbPrice: cents(Number(wbPrice)), wbFile, wbAuditFlag })
     }),
   )
 

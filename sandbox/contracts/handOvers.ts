@@ -1,4 +1,4 @@
-import type { BidOrderSub } from '../bidding/orders'
+import { priceOf, type BidOrderSub } from '../bidding/orders'
 import type { Project } from '../projects/projects'
 import type { BuyOrder } from '../purchases/orders'
 import { settleWork, spotOrderNamed, type SpotOrder } from '../site/spotOrders'
@@ -48,7 +48,7 @@ export const contractWork = (standIn: StandIn, { id, projectId }: SpotOrder, sub
     spotOrderId: id,
     xyType: sub.type,
     xyId: sub.typeId,
-    contractAmount: sub.hbPrice ?? 0,
+    contractAmount: priceOf(standIn, sub),
   })
 
 /** The customer's side of a finished project can be settled. */
@@ -64,14 +64,13 @@ export function settleShare(standIn: StandIn, { id, projectId }: SpotOrder, sub:
   const isBilled = monthlyItems.some(({ source, sourceId }) => source === '1' && sourceId === id)
   if (order) order.subtractionStatus ||= '0'
   else if (!isBilled) {
-    const money = Number(sub.hbPrice ?? sub.wbPrice ?? 0)
     addMonthlyItem(standIn, {
       projectId,
       source: '1',
       sourceId: id,
       type: sub.type,
       typeId: sub.typeId,
-      money,
+      money: priceOf(standIn, sub),
     })
   }
 }

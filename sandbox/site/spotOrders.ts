@@ -1,5 +1,5 @@
 import type { Account } from '../accounts'
-import { bidOrderNamed, bidOrderSubNamed, type BidOrder, type BidOrderSub } from '../bidding/orders'
+import { bidOrderNamed, bidOrderSubNamed, priceOf, type BidOrder, type BidOrderSub } from '../bidding/orders'
 import { contractWork, settleProject, settleShare } from '../contracts/handOvers'
 import { isOfGroup } from '../departments'
 import { moveOrder } from '../mall/orders'
@@ -107,7 +107,7 @@ export function spotOrderRecord(standIn: StandIn, order: SpotOrder, account: Acc
     projectAddress: about.address,
     projectName: maintenance ? subjectOf(standIn, maintenance) : about.projectName,
     // Maintenance is priced by each party's quotation alone.
-    contractAmount: share ? (share.hbPrice ?? share.wbPrice) : maintenance ? '' : about.contractAmount,
+    contractAmount: share ? priceOf(standIn, share) || '' : maintenance ? '' : about.contractAmount,
     headName: about.projectDirectorName,
     headPhone: about.projectDirectorPhone,
     busProject: { startTime, endTime },

@@ -1,4 +1,4 @@
-import { bidOrderNamed } from '../bidding/orders'
+import { bidOrderNamed, priceOf } from '../bidding/orders'
 import { paidOf } from '../contracts/payments'
 import { statementRecord } from '../contracts/statements'
 import { departmentOf } from '../departments'
@@ -53,7 +53,6 @@ function workOf(standIn: StandIn, type: Kind, typeId: number, year = '') {
     return share && isIts(share) && isOfYear(order.projectId)
   })
   const won = bids.filter(({ status }) => status === '5')
-  const priceOf = (sub: (typeof subs)[number] | undefined) => Number(sub?.hbPrice ?? sub?.wbPrice ?? 0)
 
   const partyOrders = contracts.partyOrders.filter(
     (order) => order.xyType === type && order.xyId === typeId && isOfYear(order.projectId),
@@ -73,13 +72,13 @@ function workOf(standIn: StandIn, type: Kind, typeId: number, year = '') {
   const receiveAmount = total(invoiced)
   const receiveHasPayAmount = total([...bills, ...statements].map(paidOf))
   const hasSettledAmount = total(settled)
-  const receiveOrderAmount = total(orders.map((order) => priceOf(shareOf(standIn, order))))
+  const receiveOrderAmount = total(orders.map((order) => priceOf(standIn, shareOf(standIn, order)!)))
   return {
     invitationCount: bids.length,
     giveUpCount: bids.filter(({ status }) => status === '7').length,
     bidCount: bids.filter(({ hbTime }) => hbTime).length,
     winCount: won.length,
-    winAmount: total(won.map(priceOf)),
+    winAmount: total(won.map((sub) => priceOf(standIn, sub))),
     reservationOrderCount: dispatched.length,
     giveUpOrderCount: dispatched.filter(({ status }) => status === '6').length,
     regretOrderCount: orders.filter(({ wxStatus }) => wxStatus === '10').length,
