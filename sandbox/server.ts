@@ -108,6 +108,8 @@ export function createStandIn() {
     fetch: server.fetch,
     /** The token of a demo account, for whoever starts as a signed-in user. */
     tokenOf: (userName: string) => signIn(standIn.accounts.find(({ user }) => user.userName === userName)!),
+    /** Has a project set up, as the office does for a change of running work: no screen asks for one. */
+    setUp,
   }
 }
 

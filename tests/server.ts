@@ -23,6 +23,7 @@ export function startServer() {
     (await call(as, `GET ${url}${url.includes('?') ? '&' : '?'}pageSize=100`)).rows
 
   return Object.assign(call, {
+    setUp: server.setUp,
     /** All rows of a list. */
     rows,
     /** Agrees to what waits for this approver under the name, and passes it on to the next one. */

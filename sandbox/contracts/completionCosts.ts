@@ -85,8 +85,8 @@ export function completionCostCalls(standIn: StandIn) {
   bills('ctorderaccountlist', () =>
     customerBills.map((bill) => {
       const order = customerOrderNamed(standIn, bill.ctOrderId)!
-      const { projectId, contractAmount } = projectNamed(standIn, order.projectId)!
-      return { ...bill, ...aboutProject(standIn, order), projectId, contractAmount }
+      const { contractAmount } = projectNamed(standIn, bill.projectId)!
+      return { ...bill, ...aboutProject(standIn, bill), projectId: order.projectId, contractAmount }
     }),
   )
   bills('ctXyOrderAccountHetongList', () =>

@@ -1,5 +1,6 @@
 import type { Account } from '../accounts'
 import { actsForGroup } from '../departments'
+import { cents, total } from '../money'
 import { projectNamed } from '../projects/projects'
 import { readCalls, search } from '../records'
 import { simulatedPay } from '../simulatedPay'
@@ -18,8 +19,11 @@ import { payableUntil, paymentRecord, type Instalment } from './payments'
 export interface CustomerBill extends Instalment {
   id: number
   ctOrderId: number
+  /** The order's own project, or a change of it. */
+  projectId: number
   /** "1" for the group to send, "2" for the customer to confirm, "3" and "4" until the invoice, "5" to pay, "6" paid, "7" received. */
   status: string
+  customerPayMoney?: number
   /** What the steps bring. */
   [field: string]: unknown
 }
@@ -52,11 +56,23 @@ const steps: Record<string, Step> = {
   },
 }
 
+/** What a bill comes to by the settled sum: its share of that, and for the last one all that the others leave. */
+function settledMoney(standIn: StandIn, { id, ctOrderId, scontractPaymentMoney }: CustomerBill) {
+  const order = customerOrderRecord(standIn, customerOrderNamed(standIn, ctOrderId)!)
+  const { settlementAmount, contractAmount, changeAmount } = order
+  const others = standIn.contracts.customerBills.filter((one) => one.ctOrderId === ctOrderId && one.id !== id)
+  const isLast = others.every(({ status }) => status !== '1')
+  return isLast
+    ? Math.max(0, cents(settlementAmount - total(others.map((one) => one.scontractPaymentMoney))))
+    : cents((scontractPaymentMoney * settlementAmount) / (contractAmount + changeAmount))
+}
+
 export function customerBillCalls(standIn: StandIn) {
   const { app } = standIn
   const { customerBills, customerOrders } = standIn.contracts
   const resource = '/contract/ctorderaccount'
   const orderOf = ({ ctOrderId }: CustomerBill) => customerOrderNamed(standIn, ctOrderId)!
+  const unpaidOf = (bill: CustomerBill) => paymentRecord(bill, bill.scontractPaymentMoney).unpaidAmount
 
   const isBy = (by: Step['by'], bill: CustomerBill, account: Account) => {
     if (by === 'finance') return account.roles.includes('finance_affairs')
@@ -75,16 +91,24 @@ export function customerBillCalls(standIn: StandIn) {
     ),
   )
 
-  const { find } = readCalls(standIn, resource, customerBills, {
+  const join = (bill: CustomerBill) => ({
+    ...bill,
+    ...aboutProject(standIn, bill),
+    contractAmount: projectNamed(standIn, bill.projectId)!.contractAmount,
+    ...paymentRecord(bill, bill.scontractPaymentMoney),
+    estimatedTime: payableUntil(),
+    payTypeBoolean: true,
+  })
+  // Finance confirms what has come in, also from customers who have not paid in the app.
+  app.get(`${resource}/list`, (c, next) => {
+    const { status, ...query } = c.req.query()
+    if (status !== '6') return next()
+    const bills = visible(c).filter((bill) => ['5', '6'].includes(bill.status))
+    return search(c, bills.map(join), query)
+  })
+  const { find, visible } = readCalls(standIn, resource, customerBills, {
     owns: (bill, account) => seesCustomerOrder(standIn, orderOf(bill), account),
-    join: (bill) => ({
-      ...bill,
-      ...aboutProject(standIn, orderOf(bill)),
-      contractAmount: projectNamed(standIn, orderOf(bill).projectId)!.contractAmount,
-      ...paymentRecord(bill, bill.scontractPaymentMoney),
-      estimatedTime: payableUntil(),
-      payTypeBoolean: true,
-    }),
+    join,
   })
 
   app.put(resource, async (c) => {
@@ -97,28 +121,30 @@ export function customerBillCalls(standIn: StandIn) {
     if (!isBy(by, bill, c.get('account'))) return refuse(c, '没有权限操作该账单')
     if (needs.some((field) => !sent[field])) return refuse(c, '请将信息填写完整')
     for (const field of [...needs, ...brings]) bill[field] = sent[field]
+    if (bill.payType === '2' && sent.status === '2') bill.scontractPaymentMoney = settledMoney(standIn, bill)
     Object.assign(bill, { status: sent.status, [time]: now() })
     if (sent.status === '7') {
       bill.ctOrderAccountFinances.push({
         financePayTime: now(),
-        financePayMoney: Number(sent.financeConfirmMoney),
+        financePayMoney: cents(Number(sent.financeConfirmMoney)),
         financePayMoneyCertificateUrl: String(sent.financeConfirmMoneyCertificateUrl),
       })
+      // Paid in part, it stays open for the rest.
+      if (unpaidOf(bill) > 0) bill.status = '5'
     }
     return ok(c)
   })
 
   const startPayment = simulatedPay(standIn, '/aliPay/ct/simulated', (bill: CustomerBill) => {
     if (bill.status !== '5') return false
-    const customerPayMoney = bill.scontractPaymentMoney
-    Object.assign(bill, { status: '6', customerPayTime: now(), customerPayMoney })
+    Object.assign(bill, { status: '6', customerPayTime: now(), customerPayMoney: unpaidOf(bill) })
     return true
   })
   app.get('/aliPay/ct/app/payPageByCtOrderAccount', (c) => {
     const bill = find(c, c.req.query('id'))
     if (bill?.status !== '5' || !isBy('customer', bill, c.get('account')))
       return refuse(c, '当前状态不能支付')
-    const order = { total_amount: String(bill.scontractPaymentMoney), ...startPayment(bill) }
+    const order = { total_amount: String(unpaidOf(bill)), ...startPayment(bill) }
     return data(c, String(new URLSearchParams(order)))
   })
 }

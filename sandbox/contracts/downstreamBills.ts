@@ -1,7 +1,15 @@
 import { isOfProjectGroups, type Account } from '../accounts'
+import { cents } from '../money'
 import { readCalls, search } from '../records'
 import { body, nextId, now, ok, refuse, type Call, type StandIn } from '../standIn'
-import { billedOrder, isOfOrderedParty, partyOrderNamed, partyOrderRecord, seesPartyOrder } from './orders'
+import {
+  billedOrder,
+  isOfOrderedParty,
+  mainOrderOf,
+  partyOrderNamed,
+  partyOrderRecord,
+  seesPartyOrder,
+} from './orders'
 import { payableUntil, paymentRecord, type Instalment, type Payment } from './payments'
 
 /** What the platform owes: an instalment, a monthly statement or a designer's work. */
@@ -54,15 +62,18 @@ export function billPartyOrder(
   )
 }
 
-/** The bill with what it says of its order. */
+/** The bill with what it says of its order; one for a change stands with those of the main order. */
 export function partyBillRecord(standIn: StandIn, bill: PartyBill) {
-  const { contractAmount, createdTime } = partyOrderNamed(standIn, bill.ctXyOrderId)!
-  return { ...bill, contractAmount, createTime: createdTime }
+  const order = partyOrderNamed(standIn, bill.ctXyOrderId)!
+  const { contractAmount, createdTime } = order
+  const ctXyOrderId = (mainOrderOf(standIn, order) ?? order).id
+  return { ...bill, ctXyOrderId, contractAmount, createTime: createdTime }
 }
 
 interface OwedSteps<Bill extends OwedBill> {
   find: (c: Call, id: unknown) => Bill | undefined
   isCreditor: (bill: Bill, account: Account) => boolean
+  amountOf: (bill: Bill) => number
   /** The state after each state. */
   next: Record<string, string>
   onPaid?: (bill: Bill) => void
@@ -72,7 +83,7 @@ interface OwedSteps<Bill extends OwedBill> {
 export function owedSteps<Bill extends OwedBill>(
   { app }: StandIn,
   resource: string,
-  { find, isCreditor, next, onPaid }: OwedSteps<Bill>,
+  { find, isCreditor, amountOf, next, onPaid }: OwedSteps<Bill>,
 ) {
   app.put(resource, async (c) => {
     const sent = await body<OwedBill & Payment>(c)
@@ -89,7 +100,7 @@ export function owedSteps<Bill extends OwedBill>(
       bill.projectTeamLatestPayTime = sent.projectTeamLatestPayTime
     }
     if (status === '4') {
-      const financePayMoney = Number(sent.financePayMoney)
+      const financePayMoney = cents(Number(sent.financePayMoney))
       const { financePayMoneyCertificateUrl } = sent
       if (!(financePayMoney > 0)) return refuse(c, '财务付款金额不能为空')
       if (!financePayMoneyCertificateUrl) return refuse(c, '财务付款凭证不能为空')
@@ -98,6 +109,8 @@ export function owedSteps<Bill extends OwedBill>(
         financePayMoney,
         financePayMoneyCertificateUrl,
       })
+      // Paid in part, it stays open for the rest.
+      if (paymentRecord(bill, amountOf(bill)).unpaidAmount > 0) return ok(c)
       onPaid?.(bill)
     }
     bill.status = sent.status
@@ -115,7 +128,8 @@ export function downstreamBillCalls(standIn: StandIn) {
     search(
       c,
       partyOrders
-        .filter((order) => order.status === '4' && seesPartyOrder(standIn, order, c.get('account')))
+        .filter((order) => order.status === '4' && !mainOrderOf(standIn, order))
+        .filter((order) => seesPartyOrder(standIn, order, c.get('account')))
         .map((order) => billedOrder(partyOrderRecord(standIn, order, c.get('account')))),
     ),
   )
@@ -136,5 +150,6 @@ export function downstreamBillCalls(standIn: StandIn) {
     find,
     next: { 0: '1', 3: '7', 7: '4', 4: '5' },
     isCreditor: (bill, account) => isOfOrderedParty(standIn, orderOf(bill), account),
+    amountOf: (bill) => bill.scontractPaymentMoney,
   })
 }

@@ -1,26 +1,28 @@
 import { priceOf, type BidOrderSub } from '../bidding/orders'
-import type { Project } from '../projects/projects'
+import { total } from '../money'
+import { changesOf, projectNamed, type Project } from '../projects/projects'
 import type { BuyOrder } from '../purchases/orders'
 import { settleWork, spotOrderNamed, type SpotOrder } from '../site/spotOrders'
 import { nextId, now, type StandIn } from '../standIn'
-import { customerOrderNamed, type CustomerOrder, type PartyOrder } from './orders'
+import { customerOrderNamed, mainOrderOf, type CustomerOrder, type PartyOrder } from './orders'
 import { instalmentsOf } from './payments'
 import { unsettled } from './settlement'
 import { addMonthlyItem, itemsOf, type Statement } from './statements'
 
-/** A project that is agreed to becomes the customer's order, billed in its instalments. */
+/** A project that is agreed to becomes the customer's order, billed in its instalments; a change joins the main one. */
 export function openCustomerOrder(
   { contracts }: StandIn,
-  { projectId, projectType, contractAmount }: Project,
+  { projectId, projectType, contractAmount, mainProjectId }: Project,
 ) {
   const { customerOrders, customerBills } = contracts
-  customerOrders.unshift({ ...unsettled(), id: projectId, projectId })
+  if (!mainProjectId) customerOrders.unshift({ ...unsettled(), id: projectId, projectId })
   const instalments = instalmentsOf(contractAmount, projectType === '0' ? 1 : 2)
   customerBills.push(
     ...instalments.map((instalment, index) => ({
       ...instalment,
       id: projectId * 100 + index + 1,
-      ctOrderId: projectId,
+      ctOrderId: mainProjectId ?? projectId,
+      projectId,
       status: '1',
     })),
   )
@@ -62,8 +64,9 @@ export function settleShare(standIn: StandIn, { id, projectId }: SpotOrder, sub:
   const { partyOrders, monthlyItems } = standIn.contracts
   const order = partyOrders.find(({ spotOrderId }) => spotOrderId === id)
   const isBilled = monthlyItems.some(({ source, sourceId }) => source === '1' && sourceId === id)
-  if (order) order.subtractionStatus ||= '0'
-  else if (!isBilled) {
+  if (order) {
+    if (!mainOrderOf(standIn, order)) order.subtractionStatus ||= '0'
+  } else if (!isBilled) {
     addMonthlyItem(standIn, {
       projectId,
       source: '1',
@@ -78,7 +81,7 @@ export function settleShare(standIn: StandIn, { id, projectId }: SpotOrder, sub:
 /** Goods have arrived and are confirmed. */
 export function settlePurchase(standIn: StandIn, order: BuyOrder) {
   const { id, projectId, supplierId, payWay, supplierTaxTotalPrice, deliveryFee } = order
-  const money = Number(supplierTaxTotalPrice ?? 0) + Number(deliveryFee ?? 0)
+  const money = total([Number(supplierTaxTotalPrice ?? 0), Number(deliveryFee ?? 0)])
   if (payWay === '2') {
     openPartyOrder(standIn, {
       projectId,
@@ -98,15 +101,17 @@ const settle = (standIn: StandIn, spotOrderId?: number) => {
   if (work) settleWork(work)
 }
 
-/** The last sheet is signed: the work is settled on site, too. */
-export const customerSettled = (standIn: StandIn, { projectId }: CustomerOrder) =>
-  settle(
-    standIn,
-    standIn.spotOrders.find(
-      (one) => one.type === '1' && one.projectId === projectId && !one.orderMaintenanceId,
-    )?.id,
-  )
-export const partySettled = (standIn: StandIn, { spotOrderId }: PartyOrder) => settle(standIn, spotOrderId)
+/** The last sheet is signed: the work is settled on site, too, and that of the changes with it. */
+export function customerSettled(standIn: StandIn, { projectId }: CustomerOrder) {
+  const project = projectNamed(standIn, projectId)!
+  const settled = [project, ...changesOf(standIn, project)].map((one) => one.projectId)
+  for (const work of standIn.spotOrders)
+    if (work.type === '1' && !work.orderMaintenanceId && settled.includes(work.projectId)) settleWork(work)
+}
+export function partySettled(standIn: StandIn, order: PartyOrder) {
+  for (const one of standIn.contracts.partyOrders)
+    if (one === order || mainOrderOf(standIn, one) === order) settle(standIn, one.spotOrderId)
+}
 export function statementSettled(standIn: StandIn, statement: Statement) {
   for (const { source, sourceId } of itemsOf(standIn, statement))
     if (source === '1') settle(standIn, sourceId)

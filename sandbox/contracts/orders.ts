@@ -2,10 +2,10 @@ import type { Account } from '../accounts'
 import { actsForGroup, isOfGroup } from '../departments'
 import { cents, total } from '../money'
 import { isOfParty, partyNamed } from '../partners/partners'
-import { isOfCustomer, projectNamed, projectRecord, type Project } from '../projects/projects'
+import { changesOf, isOfCustomer, projectNamed, projectRecord, type Project } from '../projects/projects'
 import type { StoredRecord } from '../records'
 import { same, type StandIn } from '../standIn'
-import { paidOf } from './payments'
+import { paidOf, type Instalment } from './payments'
 import { deductedFrom, settlementRecord, type Settlement } from './settlement'
 
 /** What a customer has ordered with a project; it has the project's number. */
@@ -70,10 +70,7 @@ export function aboutProject(standIn: StandIn, order: { projectId: number }) {
   return { orderCode, projectCode, projectName, projectAddress }
 }
 
-interface Billed {
-  scontractPaymentMoney: number
-  ctOrderAccountFinances: { financePayMoney: number }[]
-}
+type Billed = Instalment & Parameters<typeof paidOf>[0]
 
 /** How much is agreed, changed, taken off, invoiced and paid. */
 function amounts(
@@ -98,8 +95,18 @@ function amounts(
   }
 }
 
-const changesOf = ({ projects }: StandIn, { projectId }: { projectId: number }) =>
-  projects.filter(({ mainProjectId }) => mainProjectId === projectId)
+/** The order that a change is billed and settled with: what the same party does for the main project by contract. */
+export function mainOrderOf(standIn: StandIn, { projectId, spotOrderId, xyType, xyId }: PartyOrder) {
+  const { mainProjectId } = projectOf(standIn, { projectId })
+  return standIn.contracts.partyOrders.find(
+    (one) =>
+      spotOrderId &&
+      one.spotOrderId &&
+      one.projectId === mainProjectId &&
+      one.xyType === xyType &&
+      one.xyId === xyId,
+  )
+}
 
 /** The order as the server answers it, with the changes that were made on the way and the amounts. */
 function orderRecord(standIn: StandIn, project: Project, changes: { project: Project; amount: number }[]) {
@@ -125,7 +132,7 @@ function orderRecord(standIn: StandIn, project: Project, changes: { project: Pro
 /** Without a user it is the order as its approvers read it. */
 export function customerOrderRecord(standIn: StandIn, order: CustomerOrder, account?: Account) {
   const project = projectOf(standIn, order)
-  const changes = changesOf(standIn, order).map((one) => ({ project: one, amount: one.contractAmount }))
+  const changes = changesOf(standIn, project).map((one) => ({ project: one, amount: one.contractAmount }))
   const bills = standIn.contracts.customerBills.filter(({ ctOrderId }) => ctOrderId === order.id)
   const side = sideOf(project, account, (user) => isOfOrderingCustomer(standIn, order, user))
   return {
@@ -144,29 +151,28 @@ export function customerOrderRecord(standIn: StandIn, order: CustomerOrder, acco
 export function partyOrderRecord(standIn: StandIn, order: PartyOrder, account?: Account) {
   const project = projectOf(standIn, order)
   const { partyOrders, partyBills } = standIn.contracts
-  const changes = order.spotOrderId
-    ? changesOf(standIn, order).flatMap((one) =>
-        partyOrders
-          .filter(({ projectId, xyId }) => projectId === one.projectId && xyId === order.xyId)
-          .map(({ contractAmount }) => ({ project: one, amount: contractAmount })),
-      )
-    : []
-  const bills = partyBills.filter(({ ctXyOrderId }) => ctXyOrderId === order.id)
+  const changes = partyOrders.filter((one) => mainOrderOf(standIn, one) === order)
+  const billsOf = ({ id }: PartyOrder) => partyBills.filter(({ ctXyOrderId }) => ctXyOrderId === id)
+  const bills = [order, ...changes].flatMap(billsOf)
   const party = partyNamed(standIn, { type: order.xyType, typeId: order.xyId })!
   const side = sideOf(project, account, (user) => isOfOrderedParty(standIn, order, user))
   return {
-    ...orderRecord(standIn, project, changes),
+    ...orderRecord(
+      standIn,
+      project,
+      changes.map((one) => ({ project: projectOf(standIn, one), amount: one.contractAmount })),
+    ),
     ...settlementRecord(order, side),
     ...amounts(
       order,
       order.contractAmount,
-      total(changes.map(({ amount }) => amount)),
+      total(changes.map(({ contractAmount }) => contractAmount)),
       bills,
       bills.filter(({ heyueInvoiceUrl }) => heyueInvoiceUrl),
     ),
     orderCreatedTime: order.createdTime,
     orderOrderPrice: order.contractAmount,
-    orderPayPrice: total(bills.map(paidOf)),
+    orderPayPrice: total(billsOf(order).map(paidOf)),
     xyCompanyName: party.name,
     xyContactName: party.user.nickName,
     xyContactPhone: party.user.phonenumber,

@@ -16,14 +16,21 @@ export interface Instalment {
   ctOrderAccountFinances: Payment[]
 }
 
-export const paidOf = ({
-  ctOrderAccountFinances,
-}: {
-  ctOrderAccountFinances: Pick<Payment, 'financePayMoney'>[]
-}) => total(ctOrderAccountFinances.map(({ financePayMoney }) => financePayMoney))
+interface Paid {
+  status: string
+  ctOrderAccountFinances: Payment[]
+  customerPayMoney?: number
+}
+
+/** What has been paid of a bill; at "6" finance has yet to confirm what the customer has paid last. */
+export const paidOf = ({ status, ctOrderAccountFinances, customerPayMoney }: Paid) =>
+  total([
+    ...ctOrderAccountFinances.map(({ financePayMoney }) => financePayMoney),
+    status === '6' ? customerPayMoney : 0,
+  ])
 
 /** What lists say of the payments of a bill over this amount. */
-export function paymentRecord(bill: { ctOrderAccountFinances: Payment[] }, amount: number) {
+export function paymentRecord(bill: Paid, amount: number) {
   const paidAmount = paidOf(bill)
   return {
     paidAmount,

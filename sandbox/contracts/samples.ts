@@ -1,5 +1,5 @@
 import { bidOrderSubNamed } from '../bidding/orders'
-import { cents, total } from '../money'
+import { total } from '../money'
 import { partyNamed } from '../partners/partners'
 import { projectNamed, projectRecord, type Project } from '../projects/projects'
 import type { StandIn } from '../standIn'
@@ -8,7 +8,7 @@ import type { DesignerBill } from './designerBills'
 import { owed, type OwedBill, type PartyBill } from './downstreamBills'
 import type { PartyOrder } from './orders'
 import { instalmentsOf, samplePayment } from './payments'
-import { deductedFrom, sampleSettlement } from './settlement'
+import { sampleSettlement, unsettled } from './settlement'
 import type { MonthlyItem, Statement } from './statements'
 
 /** How far the settlement of a project has come: the last digit of the running ones. */
@@ -50,20 +50,20 @@ function customerBill(
 /** Every state stands once with the first renovation: the later the instalment, the earlier its state. */
 function addCustomerOrders({ contracts: { customerOrders, customerBills }, projects }: StandIn) {
   for (const project of projects) {
-    const { projectId, projectType, contractAmount, status, opOrderId } = project
+    const { projectId, projectName, projectType, contractAmount, status, opOrderId, mainProjectId } = project
     if (status === '7' || opOrderId) continue
     const state = settlementState(project)
-    const isSettled = state === '8'
-    const settlement = sampleSettlement(state, project, 'customer')
-    customerOrders.push({ ...settlement, id: projectId, projectId })
+    if (!mainProjectId)
+      customerOrders.push({ ...sampleSettlement(state, projectName, 'customer'), id: projectId, projectId })
     const isModel = projectId === 408
     const billed = isSettled ? cents(contractAmount - deductedFrom(settlement)) : contractAmount
     const bills = instalmentsOf(billed, isModel ? 7 : projectType === '0' ? 1 : 2)
     bills.forEach((instalment, index) => {
       const step = isModel ? 7 - index : isSettled ? 7 : 1
       const id = projectId * 100 + (isModel ? step : index + 1)
-      const dates = isSettled ? whenFinished(project) : thisMonth
-      customerBills.push(customerBill({ ...instalment, id, ctOrderId: projectId }, step, dates))
+      customerBills.push(
+        customerBill({ ...instalment, id, ctOrderId: mainProjectId ?? projectId, projectId }, step),
+      )
     })
   }
 }
@@ -214,13 +214,13 @@ function addPartyOrders(standIn: StandIn) {
   for (const { id, projectId, supplierId, ...order } of standIn.buyOrders) {
     if (order.status !== '6' || order.payWay !== '2') continue
     addPartyOrder(standIn, {
-      ...sampleSettlement('0', projectNamed(standIn, projectId)!, 'party'),
+      ...unsettled('0'),
       id: 10 * id + 2,
       projectId,
       buyOrderId: id,
       xyType: '2',
       xyId: supplierId,
-      contractAmount: Number(order.supplierTaxTotalPrice) + Number(order.deliveryFee),
+      contractAmount: total([Number(order.supplierTaxTotalPrice), Number(order.deliveryFee)]),
     })
   }
 }

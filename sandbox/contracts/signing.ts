@@ -1,6 +1,7 @@
 import type { Account } from '../accounts'
 import { actsForGroup } from '../departments'
 import { documentOf } from '../files'
+import { cents } from '../money'
 import { projectNamed } from '../projects/projects'
 import { readCalls, type StoredRecord } from '../records'
 import { body, data, ok, refuse, same, type StandIn } from '../standIn'
@@ -19,17 +20,31 @@ interface Stage {
 
 const stagesOf = (contract?: StoredRecord) => JSON.parse(String(contract?.paymentMethod || '[]')) as Stage[]
 
-/** The instalments of a contract; one over everything where it names none. */
+/**
+ * The instalments of a contract; one over everything where it names none. Each brings its amount, or else its share; the
+ * one that completes the whole, or names neither, brings what is left.
+ */
 function agreedInstalments({ ctXySignContract, contractAmount }: PartyOrder): Instalment[] {
   const stages = stagesOf(ctXySignContract)
   if (!stages.length) return instalmentsOf(contractAmount, 1)
-  return stages.map(({ stages: name, condition, money, proportion }, index) => ({
-    contractPaymentNo: name || `第${index + 1}批`,
-    contractPaymentExplain: condition ?? '',
-    scontractPaymentCale: proportion ? `${String(proportion).replace('%', '')}%` : '',
-    scontractPaymentMoney: Number(money) || 0,
-    ctOrderAccountFinances: [],
-  }))
+  let left = contractAmount
+  let percentLeft = 100
+  return stages
+    .map(({ stages: name, condition, money, proportion }, index) => {
+      const percent = Number.parseFloat(String(proportion)) || 0
+      percentLeft -= percent
+      const share = percent && percentLeft > 0 ? cents((contractAmount * percent) / 100) : left
+      const scontractPaymentMoney = cents(Number(money)) || share
+      left = cents(left - scontractPaymentMoney)
+      return {
+        contractPaymentNo: name || `第${index + 1}批`,
+        contractPaymentExplain: condition ?? '',
+        scontractPaymentCale: percent ? `${percent}%` : '',
+        scontractPaymentMoney,
+        ctOrderAccountFinances: [],
+      }
+    })
+    .filter(({ scontractPaymentMoney }) => scontractPaymentMoney > 0)
 }
 
 const titles: Record<string, string> = {

@@ -34,6 +34,10 @@ export interface Statement extends OwedBill, Settlement {
 export const itemsOf = ({ contracts: { monthlyItems } }: StandIn, { ctXyOrderYuejieIds }: Statement) =>
   monthlyItems.filter(({ id }) => ctXyOrderYuejieIds.split(',').includes(String(id)))
 
+/** What is paid for a statement: its items, without what the settlement takes off. */
+const dueOf = (standIn: StandIn, statement: Statement) =>
+  cents(total(itemsOf(standIn, statement).map(({ money }) => money)) - deductedFrom(statement))
+
 const projectOf = (standIn: StandIn, { projectId }: MonthlyItem) => projectNamed(standIn, projectId)!
 
 const isOwnItem = (standIn: StandIn, item: MonthlyItem, account: Account) =>
@@ -78,7 +82,7 @@ export function statementRecord(standIn: StandIn, statement: Statement, account?
     companyName: party.name,
     baileeName: party.user.nickName,
     baileePhone: party.user.phonenumber,
-    ...(account && owedRecord(statement, cents(settleMoney - deductedFrom(statement)), account, isCreditor)),
+    ...(account && owedRecord(statement, dueOf(standIn, statement), account, isCreditor)),
     ctXyOrderYuejies: records,
     busProjects: [...projects].map(([projectId, projectName]) => ({ projectId, projectName })),
   }
@@ -126,6 +130,7 @@ export function statementCalls(standIn: StandIn) {
     find,
     next: { 3: '7', 7: '4', 4: '5' },
     isCreditor: (statement, account) => isOfParty(standIn, statement, account),
+    amountOf: (statement) => dueOf(standIn, statement),
   })
 
   const isBilled = ({ id }: MonthlyItem) =>

@@ -186,6 +186,10 @@ export function createProjects(accounts: Account[]): Project[] {
 export const projectNamed = ({ projects }: StandIn, projectId: unknown) =>
   projects.find((project) => same(project.projectId, projectId))
 
+/** What was added to a project once its work had been agreed on. */
+export const changesOf = ({ projects }: StandIn, { projectId }: Project) =>
+  projects.filter(({ mainProjectId }) => mainProjectId === projectId)
+
 /** Whether the user is the customer that the project is for. */
 export const isOfCustomer = (standIn: StandIn, { customerId }: Project, account: Account) =>
   customerId === customerOf(standIn, account)?.customerId

@@ -5,7 +5,14 @@ import { isOfGroup } from '../departments'
 import { moveOrder } from '../mall/orders'
 import { maintenanceNamed, subjectOf } from '../operations/maintenance'
 import { isOfParty, partyOf } from '../partners/partners'
-import { isInWarranty, isOfCustomer, projectNamed, projectRecord, type Project } from '../projects/projects'
+import {
+  changesOf,
+  isInWarranty,
+  isOfCustomer,
+  projectNamed,
+  projectRecord,
+  type Project,
+} from '../projects/projects'
 import { nextId, same, type StandIn } from '../standIn'
 
 /** Awarded work on site: one upstream order for the customer, and below it one for each party. */
@@ -192,7 +199,7 @@ export function billShare(standIn: StandIn, order: SpotOrder) {
 
 /** The work of an order is done and accepted. */
 export function finishWork(standIn: StandIn, order: SpotOrder) {
-  const { spotOrders, projects } = standIn
+  const { spotOrders } = standIn
   order.constructionStatus = '3'
   if (order.type !== '1') {
     billShare(standIn, order)
@@ -206,7 +213,7 @@ export function finishWork(standIn: StandIn, order: SpotOrder) {
   const project = projectNamed(standIn, order.projectId)!
   finishProject(standIn, project)
   // A change ends with its main project.
-  for (const change of projects.filter(({ mainProjectId }) => mainProjectId === project.projectId)) {
+  for (const change of changesOf(standIn, project)) {
     finishProject(standIn, change)
     for (const one of spotOrders)
       if (one.projectId === change.projectId && one.projectType === '1') {

@@ -7,12 +7,14 @@ const buttonsOf = (screen: Screen) =>
 
 test('each side sees the bills that wait for it, and finds its first tab again on its return', async () => {
   const screen = await openScreen(`${bills}?roleType=1&ctOrderId=408`, { as: 'project' })
-  expect(buttonsOf(screen)).toEqual(['确认并发送'])
+  // The project's last instalment, and both of its change.
+  const toSend = Array(3).fill('确认并发送')
+  expect(buttonsOf(screen)).toEqual(toSend)
   await screen.tap('已支付')
   await screen.tap('凭证')
   expect(screen.text()).toContain('财务付款金额: 48600')
   await screen.back()
-  expect(buttonsOf(screen)).toEqual(['确认并发送'])
+  expect(buttonsOf(screen)).toEqual(toSend)
   const lists = screen.requests.filter(({ url }) => url.includes('ctorderaccount/list'))
   expect(lists.every(({ url }) => url.includes('ctOrderId=408'))).toBe(true)
 })

@@ -1,0 +1,201 @@
+import { beforeEach, expect, test } from 'vitest'
+import { startServer, type Row } from '../server'
+
+let call: ReturnType<typeof startServer>
+beforeEach(() => {
+  call = startServer()
+})
+
+const sheet = '/files/sample/quotation.pdf'
+const customerBills = '/contract/ctorderaccount'
+const partyBills = '/contract/ctxyorderaccounthetong'
+
+async function managersAgree(name: string, resource: string) {
+  await call.agree('region', name, resource, 109)
+  await call.agree('deputy_manager', name, resource)
+}
+
+async function setUpAgreed(projectName: string) {
+  await call.agree('region', `${projectName}立项`, '/business/project-gz', 111)
+  await call.agree('new_media', `${projectName}立项`, '/business/project-gz')
+  const { data } = await call('project', 'GET /bid/bidorder/project')
+  return data.find((one: Row) => one.projectName === projectName)
+}
+
+/** Sends a project's work out and awards it at a total of its own. */
+async function award({ projectId, projectName, draftData }: Row, totalPrice: string) {
+  await call('project', 'POST /bid/bidorder/dispatch', {
+    projectId,
+    projectName,
+    zbData: draftData,
+    zbdxData: '[{"type":"1","typeId":701}]',
+    nodeSelect: '[{"name":"竣工"}]',
+  })
+  const [sub] = await call.rows('service', `/bid/bidordersub/list?statusType=3&projectName=${projectName}`)
+  const offer = { id: sub!.id, hzjPrice: 5000, taxRate: 0.09, hbPrice: 5450, qianming: 'data:,' }
+  await call('service', 'PUT /bid/bidordersub/callback', offer)
+  const evaluation = { id: sub!.bidOrderId, bidOrderSub: sub!.id, totalPrice, payWay: '2', userId: 106 }
+  await call('project', 'PUT /bid/bidorder/evaluation', evaluation)
+  await managersAgree(`${String(projectName)}定标`, '/bid/bidorder')
+}
+
+/** Draws up the party's contract and has it signed; answers the order. */
+async function sign({ projectId, projectName }: Row, instalments: object[]) {
+  const orders = await call.rows('project', '/contract/ctxyorder/list?status=1')
+  const order = orders.find((one) => one.projectId === projectId)!
+  const step = (as: string, change: object) =>
+    call(as, 'PUT /contract/ctxyorder', { id: order.id, ...change })
+  const { data } = await call('project', 'POST /contract/ctxysigncontract', {
+    type: '3',
+    paymentMethod: JSON.stringify(instalments),
+  })
+  await step('project', { signContractId: data.id })
+  await call('project', 'PUT /contract/ctxyorder/offerApproval', { id: order.id, userId: 106 })
+  await managersAgree(`${String(projectName)}下游合同`, '/contract/ctxyorder')
+  await step('service', { status: '3', xySignContractUrl: sheet })
+  await step('finance_affairs', { status: '4', gsSignContractUrl: sheet })
+  return order
+}
+
+/** Passes the nodes of an order on site, which finishes its work. */
+async function finish(spotOrderId: number, worker: string, accepter: string, pass: string) {
+  const nodes = '/spot/spotordernodecontrol'
+  for (const { name: nodeName } of (await call(worker, `GET ${nodes}/spotOrder/${spotOrderId}`)).data) {
+    await call(worker, `POST ${nodes}`, { spotOrderId, nodeName })
+    const [{ id }] = (await call.rows(worker, `${nodes}/list?spotOrderId=${spotOrderId}`)) as [Row]
+    await call(accepter, `PUT ${nodes}`, { id })
+    await call(worker, `PUT ${nodes}`, { id })
+    await call(accepter, `PUT ${nodes}/${pass}`, { id })
+  }
+}
+
+/** Settles an order with nothing more to be taken off. */
+async function settle(id: number, name: string, resource: string, sides: string[]) {
+  const settlement = `${resource.toLowerCase()}subtraction`
+  await call('project', `PUT ${settlement}/offerApproval`, { id, userId: 107 })
+  await call.agree('area', `${name}结算`, settlement, 106)
+  await managersAgree(`${name}结算`, settlement)
+  if (sides[0] === 'project') await call('customer', `PUT ${resource}`, { id, subtractionStatus: '6' })
+  for (const side of sides) await call(side, `POST ${settlement}/uploadPdf`, { id, uploadFileUrl: sheet })
+}
+
+/** Sends a customer's bill and invoices it. */
+async function invoice(id: number, payType = '2') {
+  const step = (as: string, status: string, more: object = {}) =>
+    call(as, `PUT ${customerBills}`, { id, status, ...more })
+  await step('project', '2', { projectTeamLatestPayTime: '2027-01-20', payType })
+  await step('customer', '3')
+  await step('project', '4')
+  await step('finance_affairs', '5', { financeInvoiceUrl: sheet })
+}
+
+/** The customer pays what is open of a bill; answers how much that was. */
+async function pay(id: number) {
+  const { data } = await call('customer', `GET /aliPay/ct/app/payPageByCtOrderAccount?id=${id}`)
+  const order = new URLSearchParams(data)
+  await call('customer', `POST ${order.get('simulatedPayUrl')!.replace('/prod-api', '')}`)
+  return Number(order.get('total_amount'))
+}
+
+const receive = (id: number, financeConfirmMoney: number) =>
+  call('finance_affairs', `PUT ${customerBills}`, {
+    id,
+    status: '7',
+    financeConfirmMoney,
+    financeConfirmMoneyCertificateUrl: sheet,
+  })
+
+/** A party claims an instalment, which is paid in these parts. */
+async function payParty({ id, contractPaymentNo }: Row, projectName: string, parts: number[]) {
+  const step = (as: string, status: string, more: object = {}) =>
+    call(as, `PUT ${partyBills}`, { id, status, ...more })
+  await step('service', '1')
+  await call('project', `PUT ${partyBills}/offerApproval`, { id, userId: 106 })
+  await managersAgree(`${projectName}合同账单${String(contractPaymentNo)}`, partyBills)
+  await step('service', '7', { heyueInvoiceUrl: sheet })
+  await step('project', '4')
+  for (const financePayMoney of parts)
+    await step('finance_affairs', '5', { financePayMoney, financePayMoneyCertificateUrl: sheet })
+}
+
+test('what is quoted is contracted, billed, settled and paid, with a change and to the last cent', async () => {
+  const name = '茶水间翻新'
+  const [quote] = (await call('project', 'GET /business/serviceorderitem/getServiceOrderItemList/8')).data
+  expect(quote).toMatchObject({ saleAllPrice: 6228.75, taxes: 560.59, priceIncludingTax: 6789.34 })
+  const price = quote.saleAllPrice
+  await call('project', 'PUT /business/service/offerPriceApproval', { orderId: 8, userId: 106, price })
+  for (const [as, next] of [['region', 109], ['deputy_manager']] as const) {
+    const waiting = await call.rows(as, '/business/approval/getApprovalList')
+    const { itemId } = waiting.find((one) => one.name === `${name}报价`)!
+    await call(as, 'POST /business/service/serviceApprovalItemAgree', { itemId, userId: next })
+  }
+
+  const project = await setUpAgreed(name)
+  const { projectId } = project
+  expect(project.contractAmount).toBe(6789.34)
+  call.setUp({
+    ...project,
+    projectId: undefined,
+    projectName: '加装滤水器',
+    projectList: '2',
+    mainProjectId: projectId,
+    contractAmount: 1000.01,
+  })
+  const change = await setUpAgreed('加装滤水器')
+  const orders = await call.rows('project', `${customerBills}/listXmz?projectName=${name}`)
+  expect(orders).toMatchObject([{ contractAmount: 6789.34, changeAmount: 1000.01, settleAmount: 7789.35 }])
+
+  await award(project, '5000.55')
+  await award(change, '800.1')
+  const [work] = await call.rows('service', `/spot/spotorder/list?projectId=${projectId}`)
+  expect(work!.contractAmount).toBe(5000.55)
+  const order = await sign(project, [{ proportion: '30' }, { proportion: '70' }])
+  await sign(change, [])
+  const shares = await call.rows('service', `${partyBills}/list?ctXyOrderId=${order.id}`)
+  expect(shares.map((one) => one.scontractPaymentMoney)).toEqual([1500.17, 3500.38, 800.1])
+
+  await finish(work!.id, 'service', 'project', 'ysStatus2')
+  await finish(work!.pid as number, 'project', 'customer', 'ysStatus')
+  const ofCustomer = async () =>
+    (await call('customer', `GET /contract/ctOrder/subtraction/${projectId}`)).data
+  const ofParty = async () => (await call('service', `GET /contract/ctxyorder/subtraction/${order.id}`)).data
+  expect(await ofCustomer()).toMatchObject({ settlementAmount: 7789.35, outstandingAmount: 7789.35 })
+  expect(await ofParty()).toMatchObject({ changeAmount: 800.1, outstandingAmount: 5800.65 })
+  await settle(projectId, name, '/contract/ctOrder', ['project', 'customer'])
+  await settle(order.id, name, '/contract/ctxyorder', ['service', 'project'])
+
+  const bills = await call.rows('project', `${customerBills}/list?ctOrderId=${projectId}`)
+  expect(bills).toHaveLength(4)
+  for (const [index, { id }] of bills.entries()) {
+    await invoice(id)
+    const due = await pay(id)
+    const state = async () => (await call('customer', `GET ${customerBills}/${id}`)).data
+    expect(await state()).toMatchObject({ status: '6', paidAmount: due, unpaidAmount: 0 })
+    if (index === 0) {
+      await receive(id, 2000)
+      expect(await state()).toMatchObject({ status: '5', paidAmount: 2000, unpaidAmount: 715.74 })
+      expect(await pay(id)).toBe(715.74)
+      await receive(id, 715.74)
+    } else await receive(id, due)
+    expect(await state()).toMatchObject({ status: '7', paidAmount: due, unpaidAmount: 0 })
+  }
+  expect(await ofCustomer()).toMatchObject({ receivedAmount: 7789.35, outstandingAmount: 0 })
+
+  const [first, second, third] = shares as [Row, Row, Row]
+  await payParty(first, name, [1000, 500.17])
+  await payParty(second, name, [3500.38])
+  expect((await ofParty()).outstandingAmount).toBe(800.1)
+  await payParty(third, '加装滤水器', [800.1])
+  expect(await ofParty()).toMatchObject({ receivedAmount: 5800.65, outstandingAmount: 0 })
+})
+
+test('bills by the settled sum leave nothing open of what was taken off', async () => {
+  const order = async () => (await call('customer', 'GET /contract/ctOrder/subtraction/420')).data
+  expect(await order()).toMatchObject({ contractAmount: 68200, settlementAmount: 67550 })
+  await invoice(42001, '1')
+  await receive(42001, await pay(42001))
+  expect((await order()).receivedAmount).toBe(27280)
+  await invoice(42002)
+  await receive(42002, await pay(42002))
+  expect(await order()).toMatchObject({ receivedAmount: 67550, outstandingAmount: 0 })
+})
