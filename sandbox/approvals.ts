@@ -91,6 +91,16 @@ interface Process<Row extends object> {
 /** The turn that an approval waits for; none once it has ended. */
 const openTurn = ({ status, turns }: Approval) => (status === '0' ? turns.at(-1) : undefined)
 
+function takeBack(approval: Approval) {
+  approval.status = '3'
+  approval.onEnd('3')
+}
+
+/** Nobody has to decide about the record any more. */
+export function withdraw({ approvals }: StandIn, row: object) {
+  for (const approval of approvals) if (approval.row === row && openTurn(approval)) takeBack(approval)
+}
+
 /**
  * Lets the records of a resource be handed in, agreed to and refused. What is handed in stands in its approver's
  * list. A resource may have several types of approval.
@@ -357,8 +367,7 @@ export function approvalListCalls({ app, approvals }: StandIn) {
     const approval = approvals.find(({ approvalId }) => same(approvalId, c.req.param('approvalId')))
     if (!approval || approval.submitter !== c.get('account')) return refuse(c, '审批记录不存在')
     if (!openTurn(approval) || approval.turns.length > 1) return refuse(c, '审批已开始，不能撤销')
-    approval.status = '3'
-    approval.onEnd('3')
+    takeBack(approval)
     return ok(c)
   })
 }

@@ -24,20 +24,21 @@ const types: Record<string, string> = {
 /** Uploaded files, kept while the server runs. */
 const stored = new Map<string, StoredFile>()
 
-async function keep(file: File): Promise<string> {
-  const name = `${randomUUID().slice(0, 8)}/${file.name.replace(/[^\p{L}\p{N}._-]/gu, '_')}`
-  stored.set(name, { content: new Uint8Array(await file.arrayBuffer()), type: file.type })
+function store(fileName: string, file: StoredFile): string {
+  const name = `${randomUUID().slice(0, 8)}/${fileName.replace(/[^\p{L}\p{N}._-]/gu, '_')}`
+  stored.set(name, file)
   return name
 }
+
+const keep = async (file: File) =>
+  store(file.name, { content: new Uint8Array(await file.arrayBuffer()), type: file.type })
 
 /** An avatar's address is a path below the base address. */
 export const keepPicture = async (file: File) => `/profile/${await keep(file)}`
 
 /** The address of a document that the server itself draws up. */
-export async function documentOf(title: string, lines: string[]) {
-  const file = new File([textPdf(title, lines)], `${title}.pdf`, { type: 'application/pdf' })
-  return `/files/${await keep(file)}`
-}
+export const documentOf = (title: string, lines: string[]) =>
+  `/files/${store(`${title}.pdf`, { content: textPdf(title, lines), type: 'application/pdf' })}`
 
 const send = ({ content, type }: StoredFile) =>
   new Response(content, {

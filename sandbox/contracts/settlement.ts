@@ -119,7 +119,7 @@ export function settlementCalls<Row extends Settlement & { id: number }>(
       ({ projectName, position, speciality, subtractionContent, subtractionAmount }) =>
         `${[projectName, position, speciality, subtractionContent].filter(Boolean).join('，')}：${subtractionAmount}`,
     )
-    return data(c, await documentOf('结算单', [name(row), ...deductions, `减项金额：${deductedFrom(row)}`]))
+    return data(c, documentOf('结算单', [name(row), ...deductions, `减项金额：${deductedFrom(row)}`]))
   })
 
   app.post(`${settlement}/uploadPdf`, async (c) => {

@@ -85,10 +85,10 @@ export function signingCalls(standIn: StandIn) {
   })
 
   app.get('/opproduct/procurement/getParamConfig', (c) => data(c, '上海Velmora场所服务有限公司'))
-  app.post('/contract/ctxysigncontract/getPdf', async (c) => data(c, await contractDocument(await body(c))))
+  app.post('/contract/ctxysigncontract/getPdf', async (c) => data(c, contractDocument(await body(c))))
   app.post('/contract/ctxysigncontract', async (c) => {
     const sent = await body(c)
-    const url = await contractDocument(sent)
+    const url = contractDocument(sent)
     const id = 6001 + contracts.length
     contracts.push({ ...sent, id, url })
     return data(c, { id, url })

@@ -12,11 +12,14 @@ export interface Sale {
   actualRefundPrice?: number
   breakContractPrice?: number
   servicePrice?: number
+  /** What of these two the refund does not cover. */
+  owedPrice?: number
   opSaleDetailList: { orderSubDetailId: number; serviceType: string; refundNumber: number }[]
   /** What the service for each of them costs, as the project group has written it. */
   servicePrices?: number[]
   /** JSON text. */
   serviceFeeDetails?: string
+  /** "1" where it was refused; the reason and the proofs are beside it. */
   projectIsAgree?: string
   managerIsAgree?: string
 }

@@ -17,6 +17,7 @@ import {
   type Call,
   type StandIn,
 } from '../standIn'
+import { cancelPart } from './cancellation'
 import { placedOrder } from './documents'
 import { orderNamed, seesSubOrder, subOrderNamed, subOrderRecord, type SubOrder } from './orders'
 import { isRefused, returnableGoods } from './refunds'
@@ -52,7 +53,7 @@ export function afterPurchaseCalls(standIn: StandIn) {
   app.post(`${resource}/cancellationOrderSub`, (c) => {
     const subOrder = own(c, c.req.query('id'), ['1', '2', '3'])
     if (!subOrder) return refuse(c, '当前状态不能取消订单')
-    subOrder.status = '8'
+    cancelPart(standIn, subOrder)
     return ok(c)
   })
 

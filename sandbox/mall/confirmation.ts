@@ -2,7 +2,8 @@ import type { Account } from '../accounts'
 import type { StoredRecord } from '../records'
 import { body, ok, refuse, type Call, type StandIn } from '../standIn'
 import { textPdf } from '../textPdf'
-import { moveOrder, orderNamed, orderRecord, type Order } from './orders'
+import { paperText, purchasePaper } from './documents'
+import { moveOrder, orderNamed, orderRecord, sheetOf, type Order } from './orders'
 
 /** How customers confirm their orders and fill in what the platform has to agree to. */
 export function confirmationCalls(
@@ -34,36 +35,24 @@ export function confirmationCalls(
   })
 
   /** What the customer draws up takes the place of the document that was handed in with the confirmation. */
-  const documentCall = (path: string, type: number) =>
+  const documentCall = (path: string, type: 20 | 21) =>
     app.post(path, async (c) => {
       const sent: StoredRecord = await body(c)
       const order = ownOrder(c, sent.orderId)
       const waiting = approvals.find((one) => one.row === order && one.type === type && one.status === '0')
       if (!waiting) return refuse(c, '当前状态不能提交采购信息')
       if (waiting.turns.length > 1) return refuse(c, '审批已开始，不能修改')
-      Object.assign(waiting.snapshot, sent)
+      // What it costs stands in the order.
+      const { orderPrice } = sheetOf(standIn, order!)
+      if (Number(sent.orderPrice ?? orderPrice) !== orderPrice) return refuse(c, '订单金额与订单不符')
+      Object.assign(waiting.snapshot, sent, { pdfUrl: purchasePaper(type, { ...waiting.snapshot, ...sent }) })
       return ok(c)
     })
   documentCall('/app/addOrderProductProcurement', 20)
   documentCall('/app/addOrderProcurementContract', 21)
 
   app.get('/app/exportpdf', (c) => {
-    const asked = c.req.query()
-    const lines = Object.entries({
-      合同编号: 'code',
-      签订日期: 'signingTime',
-      签订城市: 'signingCity',
-      甲方: 'partyA',
-      乙方: 'partyB',
-      工程名称: 'projectName',
-      工程地址: 'projectAddress',
-      服务费: 'serviceCharge',
-      计划进场时间: 'plannedEntryTime',
-      计划完工时间: 'plannedCompletionTime',
-      首付款: 'downPayment',
-      完工款: 'completionPayment',
-      保修款: 'warrantyPayment',
-    }).map(([label, field]) => `${label}：${asked[field] ?? ''}`)
-    return c.body(textPdf('产品采购合同', lines), 200, { 'Content-Type': 'application/pdf' })
+    const { title, lines } = paperText(21, c.req.query())
+    return c.body(textPdf(title, lines), 200, { 'Content-Type': 'application/pdf' })
   })
 }

@@ -1,7 +1,10 @@
+import { documentOf } from '../files'
+import { cents } from '../money'
 import { customerRecord } from '../partners/customers'
+import type { StoredRecord } from '../records'
 import { today, type StandIn } from '../standIn'
 import { addressNamed, fullAddress } from './addresses'
-import { customerOfOrder, generalTerms, sheetOf, type Order } from './orders'
+import { customerOfOrder, generalTerms, partsOf, sheetOf, type Order } from './orders'
 
 const seller = {
   name: 'Velmora',
@@ -28,6 +31,54 @@ export function procurementOf(standIn: StandIn, order: Order) {
   }
 }
 
+const papers = {
+  20: {
+    title: '产品采购订单',
+    fields: {
+      订单编号: 'code',
+      订单产品: 'productNames',
+      订单金额: 'orderPrice',
+      支付期限: 'payDeadline',
+      采购方: 'customerName',
+      供应方: 'supplyName',
+      服务方地址: 'customerAddress3',
+    },
+  },
+  21: {
+    title: '产品采购合同',
+    fields: {
+      合同编号: 'code',
+      签订日期: 'signingTime',
+      签订城市: 'signingCity',
+      甲方: 'partyA',
+      乙方: 'partyB',
+      工程名称: 'projectName',
+      工程地址: 'projectAddress',
+      服务费: 'serviceCharge',
+      计划进场时间: 'plannedEntryTime',
+      计划完工时间: 'plannedCompletionTime',
+      首付款: 'downPayment',
+      完工款: 'completionPayment',
+      保修款: 'warrantyPayment',
+    },
+  },
+}
+
+/** What stands in a purchase document; its type is that of its approval. */
+export function paperText(type: keyof typeof papers, document: object) {
+  const { title, fields } = papers[type]
+  const lines = Object.entries(fields).map(
+    ([label, field]) => `${label}：${String((document as StoredRecord)[field] ?? '')}`,
+  )
+  return { title, lines }
+}
+
+/** The address of a purchase document, to be read and signed. */
+export function purchasePaper(type: keyof typeof papers, document: object) {
+  const { title, lines } = paperText(type, document)
+  return documentOf(title, lines)
+}
+
 const instalments = [
   [30, '合同签订后7日内支付'],
   [65, '验收后7日内支付'],
@@ -38,8 +89,11 @@ const instalments = [
 export function contractOf(standIn: StandIn, order: Order) {
   const { orderPrice, productNames, customerAddress, ...sheet } = sheetOf(standIn, order)
   const client = customerRecord(standIn, customerOfOrder(standIn, order))
+  let rest = orderPrice
   const batches = instalments.map(([proportion, paymentInstructions], index) => {
-    const money = Math.round(orderPrice * proportion) / 100
+    const isLast = index + 1 === instalments.length
+    const money = isLast ? rest : cents((orderPrice * proportion) / 100)
+    rest = cents(rest - money)
     return { batch: index + 1, proportion, money, paymentInstructions }
   })
   const [downPayment, completionPayment, warrantyPayment] = batches.map(({ money }) => money)
@@ -82,11 +136,10 @@ const purchaseTerms = `<h3>交货</h3><p>供应方按约定日期将产品送至
 
 /** An order just placed or confirmed, with all that its confirmation and its purchase document start with. */
 export function placedOrder(standIn: StandIn, order: Order) {
-  const { subOrders } = standIn.mall
-  const first = subOrders.find(({ orderId }) => orderId === order.id)!
+  const [first] = partsOf(standIn, order.id)
   const { busCustomer, ...contract } = contractOf(standIn, order)
   const { code, opOrderSubDetailList, serviceTime, ...sheet } = sheetOf(standIn, order)
-  const customerAddress = fullAddress(addressNamed(standIn, first.addressId))
+  const customerAddress = fullAddress(addressNamed(standIn, first!.addressId))
   return {
     ...contract,
     ...procurementOf(standIn, order),

@@ -4,26 +4,27 @@ import type { Account } from '../accounts'
 import type { StandIn } from '../standIn'
 import { createProject, type NewProject } from '../projects/projects'
 import { addressNamed, fullAddress } from './addresses'
-import { contractOf, procurementOf } from './documents'
+import { contractOf, procurementOf, purchasePaper } from './documents'
 import { moveOrder, orderNamed, orderRecord, subOrderRecord, type Order, type SubOrder } from './orders'
 
 const resource = '/opproduct/oporder'
 
 /** The work that an allocated order asks for. */
 function projectFor(standIn: StandIn, subOrder: SubOrder): NewProject {
-  const { orderSubDetailList, orderPrice, expectedTime, sysUserId } = subOrderRecord(standIn, subOrder)
+  const { orderSubDetailList, payPrice, expectedTime, sysUserId } = subOrderRecord(standIn, subOrder)
   const { regionDeptId, areaDeptId, directorId } = subOrder as Required<SubOrder>
   const day = expectedTime.slice(0, 10)
   return {
     projectType: '0',
     opOrderId: subOrder.orderId,
+    opOrderSubId: subOrder.id,
     regionDeptId,
     areaDeptId,
     directorId,
     projectName: `${orderSubDetailList[0]!.productName}安装`,
     customerId: standIn.partners.customers.find(({ userId }) => userId === sysUserId)!.customerId,
     address: fullAddress(addressNamed(standIn, subOrder.addressId)),
-    contractAmount: orderPrice,
+    contractAmount: payPrice,
     startTime: day,
     endTime: day,
   }
@@ -53,20 +54,23 @@ export function orderApprovalCalls(standIn: StandIn) {
   allocations.sample(subOrderOf(2016), '2026-12-22 11:30:00', { area: '0' })
 
   const purchases = (
-    type: number,
-    document: string,
+    type: 20 | 21,
+    title: string,
     offer: string,
-    shown: (standIn: StandIn, order: Order) => object,
+    documentFor: (standIn: StandIn, order: Order) => object,
   ) =>
     approvalCalls(standIn, resource, {
       type,
       rows: mall.orders,
       id: 'id' as const,
       chain: ['region', 'deputy_manager'],
-      name: ({ code }: Order) => `${document}${code}`,
-      shown: (order) => shown(standIn, order),
+      name: ({ code }: Order) => `${title}${code}`,
+      shown(order) {
+        const document = documentFor(standIn, order)
+        return { ...document, pdfUrl: purchasePaper(type, document) }
+      },
       calls: { ...secondCalls(resource), offer: `${resource}/${offer}` },
-      onApproved: (order) => void (order.signType = '1'),
+      onApproved: (order, { pdfUrl }) => void Object.assign(order, { signType: '1', xdOrderSignUrl: pdfUrl }),
       onRefused: (order) => moveOrder(standIn, order.id, '1'),
     })
   const procurements = purchases(20, '产品采购订单', 'offerApproval2', procurementOf)

@@ -4,6 +4,7 @@ import { customerRecord } from '../partners/customers'
 import { data, ok, paged, refuse, type StandIn } from '../standIn'
 import {
   orderRecord,
+  partsOf,
   seesOrder,
   seesSubOrder,
   subOrderNamed,
@@ -49,6 +50,7 @@ export function orderCalls(standIn: StandIn) {
       c,
       mall.subOrders
         .filter((one) => seesSubOrder(standIn, one, c.get('account')))
+        .filter((one) => partsOf(standIn, one.orderId).includes(one))
         .map((one) => ({ ...record(one), displayBoolean: isOfGroup(one, c.get('account')) }))
         .filter(
           (one) =>

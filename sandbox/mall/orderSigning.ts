@@ -2,6 +2,7 @@ import { userIdOf, type Account } from '../accounts'
 import { customerOf } from '../partners/partners'
 import { search } from '../records'
 import { body, now, ok, personOf, refuse, type StandIn } from '../standIn'
+import { contractOf, purchasePaper } from './documents'
 import { isOrderedBy, orderNamed, orderRecord, type Order } from './orders'
 
 const signsForPlatform = ({ roles }: Account) => roles.includes('finance_affairs')
@@ -31,8 +32,15 @@ export function orderSigningCalls(standIn: StandIn) {
       projectDirectorName: director.nickName,
       projectDirectorPhone: director.phonenumber,
       address: [customerProvinceName, customerCityName, customerAreaName, customerAddress].join(''),
-      xdOrderSignUrl: '/files/documents/contract.pdf',
     }
+  }
+
+  // The sample orders that are signed, or on the way to it, are all under a contract.
+  for (const order of mall.orders.filter(({ signType }) => signType)) {
+    const url = purchasePaper(21, contractOf(standIn, order))
+    order.xdOrderSignUrl = url
+    if (order.gsSignTime) order.gsUploadSignUrl = url
+    if (order.kfSignTime) order.kfUploadSignUrl = url
   }
 
   app.get(`${resource}/getOrderSignDtoList`, (c) => {

@@ -4,7 +4,15 @@ import { body, bodyRows, data, nextId, now, refuse, today, type Call, type Stand
 import { addressNamed } from './addresses'
 import { cartLineRecord, type GoodsLine } from './cart'
 import { placedOrder } from './documents'
-import { customerOfOrder, orderNamed, sheetOf, subOrderRecord, type Order, type SubOrder } from './orders'
+import {
+  customerOfOrder,
+  orderNamed,
+  partsOf,
+  sheetOf,
+  subOrderRecord,
+  type Order,
+  type SubOrder,
+} from './orders'
 import { goodsOf, isOnSale, priceToday } from './products'
 
 /** A line as the checkout sends it. */
@@ -23,6 +31,22 @@ interface SentLine {
 /** Service begins in the morning of the day, proposed or picked. */
 const morningOf = (day: number | string) =>
   `${typeof day === 'number' ? new Date(day + 8 * 3_600_000).toISOString().slice(0, 10) : day} 09:00:00`
+
+/** Paid at once, or by a purchase document that the platform agrees to first. */
+export function typeOf(standIn: StandIn, order: Order) {
+  const customer = customerOfOrder(standIn, order)
+  if (customer.isInternal === '1') return '5'
+  const { orderPrice } = sheetOf(standIn, order)
+  const isFramework = partsOf(standIn, order.id)
+    .flatMap(({ lines }) => lines)
+    .every(
+      (line) =>
+        !('quote' in line) &&
+        goodsOf(standIn.mall.products, line.productBrandDetailId).product.yearBox === '1',
+    )
+  if (customer.yearBox === '1' && isFramework) return '4'
+  return orderPrice < 5000 ? '1' : orderPrice < 50_000 ? '2' : '3'
+}
 
 /** How customers turn goods into orders. */
 export function orderingCalls(standIn: StandIn) {
@@ -49,7 +73,7 @@ export function orderingCalls(standIn: StandIn) {
     for (const addressId of new Set(lines.map(({ sent }) => sent.customerAddressId))) {
       const here = lines.filter(({ sent }) => sent.customerAddressId === addressId)
       const siblings = mall.subOrders.filter(({ orderId }) => orderId === order.id)
-      const id = 10 * order.id + siblings.length + 1
+      const id = 100 * order.id + siblings.length + 1
       mall.subOrders.unshift({
         id,
         orderId: order.id,
@@ -62,29 +86,13 @@ export function orderingCalls(standIn: StandIn) {
         settleStatus: '1',
         remark: '',
         expectedTime: morningOf(here[0]!.sent.expectedTime),
-        lines: here.map(({ goods }, index) => ({ ...goods, id: 10 * id + index + 1 })),
+        lines: here.map(({ goods }, index) => ({ ...goods, id: 100 * id + index + 1 })),
       })
       for (const { goods } of here) {
         const inquiry = 'quote' in goods && inquiries.find(({ orderId }) => orderId === goods.serviceOrderId)
         if (inquiry) inquiry.status = '3'
       }
     }
-  }
-
-  /** Paid at once, or by a purchase document that the platform agrees to first. */
-  function typeOf(order: Order) {
-    const customer = customerOfOrder(standIn, order)
-    if (customer.isInternal === '1') return '5'
-    const { orderPrice } = sheetOf(standIn, order)
-    const isFramework = mall.subOrders
-      .filter(({ orderId }) => orderId === order.id)
-      .flatMap(({ lines }) => lines)
-      .every(
-        (line) =>
-          !('quote' in line) && goodsOf(mall.products, line.productBrandDetailId).product.yearBox === '1',
-      )
-    if (customer.yearBox === '1' && isFramework) return '4'
-    return orderPrice < 5000 ? '1' : orderPrice < 50_000 ? '2' : '3'
   }
 
   async function place(c: Call, orderFor: (lines: SentLine[]) => Order | undefined) {
@@ -102,7 +110,7 @@ export function orderingCalls(standIn: StandIn) {
     const order = orderFor(sent)
     if (!order) return refuse(c, '当前订单不能变更')
     addSubOrders(order, lines)
-    order.type = typeOf(order)
+    order.type = typeOf(standIn, order)
     return data(c, placedOrder(standIn, order))
   }
 

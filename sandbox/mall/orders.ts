@@ -21,7 +21,8 @@ export interface Order {
   invoiceStatus: string
   /** Of a procurement contract: "1" waits for the platform's signature, "2" for the customer's, "3" signed. */
   signType: string
-  /** The signed copies of both sides. */
+  /** The document that is signed, and the signed copies of both sides. */
+  xdOrderSignUrl?: string
   gsUploadSignUrl?: string
   gsSignTime?: string
   kfUploadSignUrl?: string
@@ -49,8 +50,10 @@ export interface SubOrder {
   regionDeptId?: number
   areaDeptId?: number
   directorId?: number
+  /** "2" once something was asked back. */
   saleStatus: string
   isEvaluate: string
+  /** "2" when it is paid. */
   settleStatus: string
   expectedTime: string
   remark: string
@@ -96,8 +99,6 @@ const allocation = (state: string) => ({
   ...(state === '4' && { directorId: userIdOf('project') }),
 })
 
-const signedCopy = '/files/documents/contract.pdf'
-
 export const createOrders = (): Order[] =>
   samples().map(({ id, type, sign, invoice }, index) => ({
     id,
@@ -108,8 +109,8 @@ export const createOrders = (): Order[] =>
     invoiceStatus: String(invoice),
     signType: sign ? String(sign) : '',
     payDeadline: '下单后3日内',
-    ...(sign > 1 && { gsUploadSignUrl: signedCopy, gsSignTime: '2026-12-19 10:30:00' }),
-    ...(sign > 2 && { kfUploadSignUrl: signedCopy, kfSignTime: '2026-12-20 14:05:00' }),
+    ...(sign > 1 && { gsSignTime: '2026-12-19 10:30:00' }),
+    ...(sign > 2 && { kfSignTime: '2026-12-20 14:05:00' }),
     payWay: '1',
     remark: '',
     integral: 0,
@@ -117,7 +118,7 @@ export const createOrders = (): Order[] =>
   }))
 
 export const createSubOrders = (): SubOrder[] =>
-  samples().map(({ id: orderId, status, state, variant, num }, index) => {
+  samples().map(({ id: orderId, type, status, state, variant, num }, index) => {
     const id = 10 * orderId + 1
     return {
       id,
@@ -129,7 +130,7 @@ export const createSubOrders = (): SubOrder[] =>
       approvalState: status > 4 && status < 8 ? '4' : '1',
       saleStatus: orderId === 2014 ? '2' : '1',
       isEvaluate: [2014, 2015].includes(orderId) ? '2' : '1',
-      settleStatus: '1',
+      settleStatus: type === 1 && status > 3 && status < 8 ? '2' : '1',
       expectedTime: `2026-12-${26 + (index % 5)} 09:00:00`,
       remark: '',
       lines: [{ id: 10 * id + 1, productBrandDetailId: variant, color: '1', num }],
@@ -191,17 +192,20 @@ export const orderNamed = ({ mall }: StandIn, orderId: unknown) =>
 export const subOrderNamed = ({ mall }: StandIn, subOrderId: unknown) =>
   mall.subOrders.find(({ id }) => same(id, subOrderId))
 
-const subOrdersOf = ({ mall }: StandIn, orderId: number) =>
-  mall.subOrders.filter((subOrder) => subOrder.orderId === orderId)
+/** The parts that an order comes to: those that were cancelled only where nothing else is left. */
+export function partsOf({ mall }: StandIn, orderId: number) {
+  const parts = mall.subOrders.filter((subOrder) => subOrder.orderId === orderId)
+  const kept = parts.filter(({ status }) => status !== '8')
+  return kept.length ? kept : parts
+}
 
 const priceOf = (standIn: StandIn, { lines }: SubOrder) =>
   total(lines.map((line) => lineRecord(standIn, line).orderPrice))
 
-/** What the parts of an order have in common; it is as far as the slowest of those that still run. */
+/** What the parts of an order have in common; it is as far as the slowest of them. */
 function summary(standIn: StandIn, order: Order) {
-  const parts = subOrdersOf(standIn, order.id)
-  const open = parts.filter(({ status }) => status !== '8')
-  const [slowest = parts[0]!] = open.sort((one, other) => Number(one.status) - Number(other.status))
+  const parts = partsOf(standIn, order.id)
+  const slowest = parts.reduce((one, other) => (Number(other.status) < Number(one.status) ? other : one))
   return {
     ...order,
     pid: 0,
@@ -217,18 +221,20 @@ export function subOrderRecord(standIn: StandIn, subOrder: SubOrder) {
   const order = orderNamed(standIn, subOrder.orderId)!
   const address = addressNamed(standIn, subOrder.addressId)!
   const director = personOf(standIn, subOrder.directorId)?.user
-  const price = priceOf(standIn, subOrder)
-  const project = standIn.projects.find(({ opOrderId }) => opOrderId === order.id)
+  const opOrder = summary(standIn, order)
+  const older = standIn.mall.subOrders.filter(({ id, orderId }) => orderId === order.id && id < subOrder.id)
+  const project = standIn.projects.find(({ opOrderSubId }) => opOrderSubId === subOrder.id)
   return {
     busProject: project && { projectId: project.projectId, projectName: project.projectName },
     ...subOrder,
     orderCode: order.code,
-    subOrderCode: `${order.code}-${subOrder.id % 10}`,
+    subOrderCode: `${order.code}-${older.length + 1}`,
     type: order.type,
     sysUserId: order.sysUserId,
-    opOrder: summary(standIn, order),
-    orderPrice: price,
-    payPrice: price,
+    opOrder,
+    // The whole order is paid at once, whichever part it is paid from.
+    orderPrice: opOrder.orderPrice,
+    payPrice: priceOf(standIn, subOrder),
     customerUserName: customerOfOrder(standIn, order).companyName,
     customerContactsName: address.contactsName,
     customerContactsPhone: address.contactsPhone,
@@ -250,7 +256,7 @@ export const generalTerms = `<h3>服务范围</h3><p>平台按确认单所列产
 /** What the customer confirms about an order. */
 export function sheetOf(standIn: StandIn, order: Order) {
   const { companyName } = customerOfOrder(standIn, order)
-  const orderSubList = subOrdersOf(standIn, order.id).map((one) => subOrderRecord(standIn, one))
+  const orderSubList = partsOf(standIn, order.id).map((one) => subOrderRecord(standIn, one))
   const lines = orderSubList.flatMap((one) => one.orderSubDetailList)
   const { customerAddress, customerContactsName, customerContactsPhone, expectedTime } = orderSubList[0]!
   return {
@@ -285,7 +291,7 @@ export function orderRecord(standIn: StandIn, order: Order) {
     integralPrice: order.integral,
     // Orders name the customer by its company.
     busCustomer: { ...busCustomer, customerName: busCustomer.companyName },
-    orderSubList: subOrdersOf(standIn, order.id).map((one) => subOrderRecord(standIn, one)),
+    orderSubList: partsOf(standIn, order.id).map((one) => subOrderRecord(standIn, one)),
     serviceForm: whole.status === '1' ? undefined : sheetOf(standIn, order),
     maintenance: standIn.projects.some(
       (project) => project.opOrderId === order.id && project.status === '2' && isInWarranty(project),
@@ -314,4 +320,4 @@ export const seesSubOrder = (standIn: StandIn, subOrder: SubOrder, account: Acco
   isOfGroup(subOrder, account) || isOrderedBy(standIn, subOrder, customerOf(standIn, account))
 
 export const seesOrder = (standIn: StandIn, order: Order, account: Account) =>
-  subOrdersOf(standIn, order.id).some((subOrder) => seesSubOrder(standIn, subOrder, account))
+  partsOf(standIn, order.id).some((subOrder) => seesSubOrder(standIn, subOrder, account))

@@ -1,8 +1,8 @@
 import { cents } from '../money'
 import { changeScore } from '../rewards/scores'
 import { simulatedPay } from '../simulatedPay'
-import { body, data, ok, refuse, type Call, type StandIn } from '../standIn'
-import { moveOrder, orderNamed, orderRecord, type Order } from './orders'
+import { body, data, ok, personOf, refuse, type Call, type StandIn } from '../standIn'
+import { moveOrder, orderNamed, orderRecord, partsOf, type Order } from './orders'
 
 /** What is paid in money at least, whatever the points. */
 const leastPrice = 200
@@ -37,16 +37,25 @@ export function paymentCalls(standIn: StandIn) {
     return ok(c)
   })
 
-  const startPayment = simulatedPay(standIn, '/aliPay/app/simulated', (order: Order) => {
-    if (orderRecord(standIn, order).status !== '2') return false
-    changeScore(standIn, order.sysUserId, -order.integral, '订单积分抵扣')
-    moveOrder(standIn, order.id, '4')
-    return true
-  })
+  const amountOf = (order: Order) => cents(orderRecord(standIn, order).orderPrice - order.integral)
+  const startPayment = simulatedPay(
+    standIn,
+    '/aliPay/app/simulated',
+    ({ order, amount }: { order: Order; amount: number }) => {
+      const { userExtend } = personOf(standIn, order.sysUserId)!
+      // Since the payment was started, goods may have been cancelled and the points spent on another order.
+      const isCurrent = amount === amountOf(order) && order.integral <= userExtend.integralScore
+      if (orderRecord(standIn, order).status !== '2' || !isCurrent) return false
+      changeScore(standIn, order.sysUserId, -order.integral, '订单积分抵扣')
+      moveOrder(standIn, order.id, '4')
+      for (const part of partsOf(standIn, order.id)) part.settleStatus = '2'
+      return true
+    },
+  )
   app.get('/wxPay/appPay', (c) => {
     const order = payable(c, c.req.query('orderId'))
     if (!order) return notPayable(c)
-    const { trade, simulatedPayUrl } = startPayment(order)
+    const { trade, simulatedPayUrl } = startPayment({ order, amount: amountOf(order) })
     return data(c, {
       appId: 'wx0000000000000000',
       partnerId: '1900000000',
@@ -61,7 +70,10 @@ export function paymentCalls(standIn: StandIn) {
   app.get('/aliPay/app/payPageByOrderId', (c) => {
     const order = payable(c, c.req.query('orderId'))
     if (!order) return notPayable(c)
-    const total_amount = String(cents(orderRecord(standIn, order).orderPrice - order.integral))
-    return data(c, String(new URLSearchParams({ total_amount, ...startPayment(order) })))
+    const amount = amountOf(order)
+    return data(
+      c,
+      String(new URLSearchParams({ total_amount: String(amount), ...startPayment({ order, amount }) })),
+    )
   })
 }

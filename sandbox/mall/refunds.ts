@@ -6,12 +6,20 @@ import { addPenaltyBill } from '../operations/penaltyBills'
 import { readCalls } from '../records'
 import { body, happensLater, ok, refuse, type StandIn } from '../standIn'
 import type { Sale } from './afterPurchase'
-import { seesSubOrder, subOrderNamed, subOrderRecord, type SubOrder } from './orders'
+import {
+  orderNamed,
+  orderRecord,
+  partsOf,
+  seesSubOrder,
+  subOrderNamed,
+  subOrderRecord,
+  type SubOrder,
+} from './orders'
 
 export const isRefused = ({ projectIsAgree, managerIsAgree }: Sale) =>
   projectIsAgree === '1' || managerIsAgree === '1'
 
-type Goods = OpSaleDetail['detailVo'] & { id: number; brandName?: string }
+type Goods = OpSaleDetail['detailVo'] & { id: number; brandName?: string; taxRate?: number }
 
 /** What of an order can be given back: its goods, and the materials of what was made to measure. */
 export const returnableGoods = (standIn: StandIn, subOrder: SubOrder): Goods[] =>
@@ -25,6 +33,7 @@ export const returnableGoods = (standIn: StandIn, subOrder: SubOrder): Goods[] =
           model: material.materialModel,
           detailColor: '',
           saleCost: material.saleTotalPrice,
+          taxRate: line.taxRate,
           orderNumber: material.materialCount,
         }))
       : {
@@ -96,18 +105,44 @@ export function refundCalls(standIn: StandIn) {
     return ok(c, { rows, total: rows.length })
   })
 
-  /** What the customer gets back: the goods without the service, and without the penalty once work was due. */
+  /**
+   * What the customer gets back: what was paid for the goods, with their tax but without the points, less the service
+   * and, once work was due, a penalty. The refunds of an order are rounded together, and so come to no more than it.
+   */
   function settle(sale: Sale) {
+    const { orderId, status, settleStatus } = subOrderOf(sale)
+    const { orderPrice, integral } = orderRecord(standIn, orderNamed(standIn, orderId)!)
+    const goods = partsOf(standIn, orderId).flatMap((part) => returnableGoods(standIn, part))
+    const worth = (lines: { orderSubDetailId: number; refundNumber: number }[]) =>
+      goods.reduce((sum, { id, saleCost = 0, taxRate = 0 }) => {
+        const numbers = lines.filter((line) => line.orderSubDetailId === id).map((line) => line.refundNumber)
+        return sum + saleCost * (1 + taxRate / 100) * total(numbers)
+      }, 0)
+    const all = worth(
+      goods.map(({ id, orderNumber = 0 }) => ({ orderSubDetailId: id, refundNumber: orderNumber })),
+    )
+    const before = mall.sales
+      .filter((one) => one !== sale && one.actualRefundPrice !== undefined && !isRefused(one))
+      .flatMap(({ opSaleDetailList }) => opSaleDetailList)
+    const share = (price: number) => {
+      const until = (lines: typeof before) => cents((price * worth(lines)) / all)
+      return cents(until([...before, ...sale.opSaleDetailList]) - until(before))
+    }
+
     const fees = JSON.parse(sale.serviceFeeDetails || '[]') as { totalPrice: unknown }[]
-    const goods = total(servicesOf(sale).map(({ saleCost, serviceNumber }) => saleCost * serviceNumber))
-    const isDue = ['5', '6', '7'].includes(subOrderOf(sale).status)
-    const breakContractPrice = isDue ? cents(goods * 0.05) : 0
     const servicePrice = total([
       ...(sale.servicePrices ?? []),
       ...fees.map(({ totalPrice }) => Number(totalPrice)),
     ])
-    const actualRefundPrice = Math.max(0, cents(goods - breakContractPrice - servicePrice))
-    Object.assign(sale, { breakContractPrice, servicePrice, actualRefundPrice })
+    const breakContractPrice = ['5', '6', '7'].includes(status) ? cents(share(orderPrice) * 0.05) : 0
+    const paid = settleStatus === '2' ? share(orderPrice - integral) : 0
+    const rest = cents(paid - breakContractPrice - servicePrice)
+    Object.assign(sale, {
+      breakContractPrice,
+      servicePrice,
+      actualRefundPrice: Math.max(0, rest),
+      owedPrice: Math.max(0, -rest),
+    })
   }
 
   app.put(resource, async (c) => {
@@ -117,13 +152,13 @@ export function refundCalls(standIn: StandIn) {
     const side = sale.status === '1' ? 'project' : 'manager'
     const decision = sent[`${side}IsAgree`]
     if (!['0', '1'].includes(String(decision))) return refuse(c, '请选择是否同意')
+    if (decision === '1' && !sent[`${side}RejectReason`]) return refuse(c, '请填写拒绝理由')
     for (const field of ['IsAgree', 'RejectReason', ...[1, 2, 3, 4, 5].map((n) => `RejectPic0${n}`)])
       Object.assign(sale, { [side + field]: sent[`${side}${field}` as keyof OpSale] })
 
-    const subOrder = subOrderOf(sale)
     if (decision === '1') {
-      const isOpen = (one: Sale) => one.subOrderId === subOrder.id && one.status !== '5' && !isRefused(one)
-      if (!mall.sales.some(isOpen)) subOrder.saleStatus = '1'
+      // Nothing is paid back, and nothing kept.
+      Object.assign(sale, { breakContractPrice: 0, servicePrice: 0, actualRefundPrice: 0, owedPrice: 0 })
     } else if (side === 'project') {
       sale.serviceFeeDetails = sent.serviceFeeDetails
       sale.servicePrices = sent.opSaleServiceDetailList?.map(({ servicePrice }) => Number(servicePrice) || 0)
@@ -132,8 +167,9 @@ export function refundCalls(standIn: StandIn) {
     } else {
       sale.status = '4'
       happensLater(() => (sale.status = '5'))
-      const { breakContractPrice } = sale
-      if (breakContractPrice) addPenaltyBill(standIn, { orderId: subOrder.orderId, breakContractPrice })
+      const { owedPrice } = sale
+      if (owedPrice)
+        addPenaltyBill(standIn, { orderId: subOrderOf(sale).orderId, breakContractPrice: owedPrice })
     }
     return ok(c)
   })

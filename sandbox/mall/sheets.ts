@@ -1,7 +1,7 @@
 import { permissionsOf } from '../accounts'
 import { isOfGroup, staffOf } from '../departments'
 import { body, data, ok, paged, refuse, type Call, type StandIn } from '../standIn'
-import { orderNamed, orderRecord, seesOrder } from './orders'
+import { orderNamed, orderRecord, partsOf, seesOrder } from './orders'
 
 const typeChanges = [
   {
@@ -27,7 +27,7 @@ export function sheetCalls(standIn: StandIn) {
     const order = visible(c, c.req.param('orderId'))
     const sheet = order && orderRecord(standIn, order).serviceForm
     if (!sheet) return refuse(c, '确认单不存在')
-    const { regionDeptId } = mall.subOrders.find(({ orderId }) => orderId === order.id)!
+    const { regionDeptId } = partsOf(standIn, order.id)[0]!
     return data(c, { ...sheet, regionUsers: staffOf(accounts, regionDeptId) })
   })
 

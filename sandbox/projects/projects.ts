@@ -43,6 +43,8 @@ export interface Project extends Required<Departments> {
   /** What it was ordered with: an inquiry, or an order of the mall. */
   inquiryId?: number
   opOrderId?: number
+  /** Which of the order's addresses it serves. */
+  opOrderSubId?: number
 }
 
 /** What a project starts from; the rest follows. */
@@ -158,9 +160,9 @@ const particulars: Record<number, Partial<Project>> = {
   410: { customerId: 602, areaDeptId: 202, address: '上海市闵行区申长路688号5幢' },
   426: { handover: { regionDeptId: 200, areaDeptId: 201, directorId: 108 } },
   // Goods are mounted where they were ordered for.
-  432: { opOrderId: 2005, address: addresses[1] },
-  448: { opOrderId: 2006, address: addresses[2] },
-  449: { opOrderId: 2007, address: addresses[0] },
+  432: { opOrderId: 2005, opOrderSubId: 20051, address: addresses[1] },
+  448: { opOrderId: 2006, opOrderSubId: 20061, address: addresses[2] },
+  449: { opOrderId: 2007, opOrderSubId: 20071, address: addresses[0] },
 }
 
 export function createProjects(accounts: Account[]): Project[] {

@@ -2,7 +2,7 @@ import type { Account } from '../accounts'
 import { bidOrderNamed, bidOrderSubNamed, priceOf, type BidOrder, type BidOrderSub } from '../bidding/orders'
 import { contractWork, settleProject, settleShare } from '../contracts/handOvers'
 import { isOfGroup } from '../departments'
-import { moveOrder } from '../mall/orders'
+import { subOrderNamed } from '../mall/orders'
 import { maintenanceNamed, subjectOf } from '../operations/maintenance'
 import { isOfParty, partyOf } from '../partners/partners'
 import {
@@ -164,6 +164,12 @@ export function startWork(standIn: StandIn, bidOrder: BidOrder, subs: BidOrderSu
 const upstreamOf = (standIn: StandIn, { pid }: SpotOrder) =>
   pid === undefined ? undefined : spotOrderNamed(standIn, pid)
 
+/** What the customer has ordered in the mall follows the work for it; other addresses of the order have their own. */
+function moveOrdered(standIn: StandIn, { opOrderSubId }: Project, status: string) {
+  const ordered = subOrderNamed(standIn, opOrderSubId)
+  if (ordered) ordered.status = status
+}
+
 /** The first worker is on site. */
 export function beginWork(standIn: StandIn, order: SpotOrder) {
   for (const one of [order, upstreamOf(standIn, order)])
@@ -172,13 +178,13 @@ export function beginWork(standIn: StandIn, order: SpotOrder) {
   const project = projectNamed(standIn, order.projectId)!
   if (project.status !== '0') return
   project.status = '1'
-  if (project.opOrderId) moveOrder(standIn, project.opOrderId, '6')
+  moveOrdered(standIn, project, '6')
 }
 
 function finishProject(standIn: StandIn, project: Project) {
   project.status = '2'
   if (project.projectType === '1') project.state = '0'
-  if (project.opOrderId) moveOrder(standIn, project.opOrderId, '7')
+  moveOrdered(standIn, project, '7')
   settleProject(standIn, project)
 }
 
