@@ -19,8 +19,8 @@ import {
 } from '../standIn'
 import { cancelPart } from './cancellation'
 import { placedOrder } from './documents'
-import { orderNamed, seesSubOrder, subOrderNamed, subOrderRecord, type SubOrder } from './orders'
-import { isRefused, returnableGoods } from './refunds'
+import { orderNamed, seesSubOrder, subOrderNamed, subOrderRecord } from './orders'
+import { returnable, returnableGoods } from './refunds'
 
 /** What customers do with their orders after the purchase. */
 export function afterPurchaseCalls(standIn: StandIn) {
@@ -57,16 +57,6 @@ export function afterPurchaseCalls(standIn: StandIn) {
     return ok(c)
   })
 
-  /** How many of something in an order have not been asked back yet. */
-  function returnable(subOrder: SubOrder, wanted: number) {
-    const asked = mall.sales
-      .filter((sale) => sale.subOrderId === subOrder.id && !isRefused(sale))
-      .flatMap(({ opSaleDetailList }) => opSaleDetailList)
-      .filter(({ orderSubDetailId }) => orderSubDetailId === wanted)
-    const ordered = returnableGoods(standIn, subOrder).find(({ id }) => id === wanted)?.orderNumber
-    return Number(ordered ?? 0) - asked.reduce((sum, { refundNumber }) => sum + refundNumber, 0)
-  }
-
   app.post(`${resource}/addOpSale`, async (c) => {
     const {
       subOrderId,
@@ -86,7 +76,8 @@ export function afterPurchaseCalls(standIn: StandIn) {
     }))
     if (
       goods.some(
-        (one) => !(one.refundNumber > 0 && one.refundNumber <= returnable(subOrder, one.orderSubDetailId)),
+        (one) =>
+          !(one.refundNumber > 0 && one.refundNumber <= returnable(standIn, subOrder, one.orderSubDetailId)),
       )
     )
       return refuse(c, '退款数量超过可退数量')

@@ -192,10 +192,10 @@ export const orderNamed = ({ mall }: StandIn, orderId: unknown) =>
 export const subOrderNamed = ({ mall }: StandIn, subOrderId: unknown) =>
   mall.subOrders.find(({ id }) => same(id, subOrderId))
 
-/** The parts that an order comes to: those that were cancelled only where nothing else is left. */
+/** The parts that an order comes to: those that were cancelled unpaid only where nothing else is left. */
 export function partsOf({ mall }: StandIn, orderId: number) {
   const parts = mall.subOrders.filter((subOrder) => subOrder.orderId === orderId)
-  const kept = parts.filter(({ status }) => status !== '8')
+  const kept = parts.filter(({ status, settleStatus }) => status !== '8' || settleStatus === '2')
   return kept.length ? kept : parts
 }
 

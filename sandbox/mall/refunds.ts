@@ -1,5 +1,6 @@
 import type { OpSale, OpSaleDetail } from '@/api/opSaleApi'
 import type { Account } from '../accounts'
+import { withdraw } from '../approvals'
 import { actsForGroup, isOfGroup } from '../departments'
 import { cents, total } from '../money'
 import { addPenaltyBill } from '../operations/penaltyBills'
@@ -48,6 +49,28 @@ export const returnableGoods = (standIn: StandIn, subOrder: SubOrder): Goods[] =
           orderNumber: line.orderNumber,
         },
   )
+
+const refundsOf = ({ mall }: StandIn, { id }: SubOrder) =>
+  mall.sales.filter((sale) => sale.subOrderId === id && !isRefused(sale))
+
+/** How many of something in an order have not been asked back yet. */
+export function returnable(standIn: StandIn, subOrder: SubOrder, wanted: number) {
+  const asked = refundsOf(standIn, subOrder)
+    .flatMap(({ opSaleDetailList }) => opSaleDetailList)
+    .filter(({ orderSubDetailId }) => orderSubDetailId === wanted)
+  const ordered = returnableGoods(standIn, subOrder).find(({ id }) => id === wanted)?.orderNumber
+  return cents(Number(ordered ?? 0) - total(asked.map(({ refundNumber }) => refundNumber)))
+}
+
+/** Nobody is sent with goods that have all been paid back before a project was made of them. */
+function dropReturned(standIn: StandIn, subOrder: SubOrder) {
+  const isAllBack =
+    returnableGoods(standIn, subOrder).every(({ id }) => !returnable(standIn, subOrder, id)) &&
+    refundsOf(standIn, subOrder).every(({ status }) => Number(status) > 3)
+  if (subOrder.status !== '4' || !isAllBack) return
+  withdraw(standIn, subOrder)
+  Object.assign(subOrder, { status: '8', state: '' })
+}
 
 /** Refunds on their way: the project group says what they cost, the customer agrees, the region decides. */
 export function refundCalls(standIn: StandIn) {
@@ -167,6 +190,7 @@ export function refundCalls(standIn: StandIn) {
     } else {
       sale.status = '4'
       happensLater(() => (sale.status = '5'))
+      dropReturned(standIn, subOrderOf(sale))
       const { owedPrice } = sale
       if (owedPrice)
         addPenaltyBill(standIn, { orderId: subOrderOf(sale).orderId, breakContractPrice: owedPrice })
