@@ -1,0 +1,137 @@
+import { expect, test } from 'vitest'
+import { userIdOf } from '~sandbox/accounts'
+import { startServer, type Row } from '../server'
+
+const sum = (amounts: number[]) => Number(amounts.reduce((one, other) => one + other, 0).toFixed(2))
+
+interface Part extends Row {
+  status: string
+  payPrice: number
+  orderPrice: number
+  orderSubDetailList: {
+    id: number
+    orderNumber: number
+    materialList?: { id: number; materialCount: number }[]
+  }[]
+}
+
+test('an order costs the same from the cart to its last refund', async () => {
+  const call = startServer()
+  const points = async () =>
+    (await call('customer', 'GET /app/integralRatio')).data.busUserExtend.integralScore
+
+  // What was made to measure has its tax.
+  const [quote] = (await call('deputy_manager', 'GET /business/approval/getApprovalList?type=25')).rows
+  await call('deputy_manager', 'POST /business/service/customerShopApprovalAgree', { itemId: quote.itemId })
+  const cart = (await call('customer', 'GET /app/getCart')).data
+  const [cameras] = cart
+  const lamps = { ...cart.find((line: Row) => line.productBrandDetailId === 111), num: 5 }
+  const expectedTime = '2027-01-05'
+  const { data: placed } = await call('customer', 'POST /app/addOrder', [
+    { ...cameras, customerAddressId: 1, expectedTime },
+    { ...lamps, customerAddressId: 2, expectedTime },
+    { productBrandDetailId: 211, num: 5, customerAddressId: 3, expectedTime },
+  ])
+  const extinguishers = 5 * 86
+  const price = sum([cameras.totlaSaleCost, 5 * lamps.saleCost])
+  expect(placed).toMatchObject({ type: '1', orderPrice: sum([price, extinguishers]) })
+
+  const parts = async () =>
+    ((await call.rows('customer', '/app/getOrderSubList')) as Part[])
+      .filter(({ orderId }) => orderId === placed.orderId)
+      .sort((one, other) => one.id - other.id)
+  const [camerasPart, lampsPart, cancelled] = (await parts()) as [Part, Part, Part]
+  await call('customer', `POST /app/cancellationOrderSub?id=${cancelled.id}`)
+  const { data: sheet } = await call('customer', `POST /app/confirmOrderSub?id=${lampsPart.id}`)
+  expect(sheet).toMatchObject({ orderPrice: price })
+  expect(sum(sheet.opOrderSubDetails.map((line: Part) => line.payPrice))).toBe(price)
+  await call('customer', 'POST /app/addOrderServiceForm', sheet)
+
+  // Whichever address it is paid from.
+  for (const part of (await parts()).slice(0, 2))
+    expect(part).toMatchObject({ status: '2', orderPrice: price })
+  const before = await points()
+  await call('customer', 'POST /app/updateOrderintegral', { id: placed.orderId, integral: 300 })
+  const { data: payment } = await call(
+    'customer',
+    `GET /aliPay/app/payPageByOrderId?orderId=${placed.orderId}`,
+  )
+  const bill = new URLSearchParams(payment as string)
+  const paid = Number(bill.get('total_amount'))
+  expect(paid).toBe(sum([price, -300]))
+  await call('customer', `POST ${bill.get('simulatedPayUrl')!.replace('/prod-api', '')}`)
+  expect(await points()).toBe(before - 300)
+
+  // The lamps are about to be fitted; the cameras have only got as far as a project group.
+  const allocate = (as: string, { id }: Part, to: string, department = {}) =>
+    call(as, 'POST /opproduct/oporder/addAllocationperson', { id, userId: userIdOf(to), ...department })
+  for (const part of [camerasPart, lampsPart]) {
+    await allocate('customer_service', part, 'region', { regionDeptId: 200 })
+    await allocate('region', part, 'area', { areaDeptId: 201 })
+  }
+  await allocate('area', lampsPart, 'project')
+  await call.agree('area', placed.orderCode, '/opproduct/oporder', userIdOf('region'))
+  await call.agree('region', placed.orderCode, '/opproduct/oporder')
+  expect((await parts()).map(({ status }) => status)).toEqual(['4', '5', '8'])
+
+  async function giveBack(part: Part, opSaleDetailList: object[]) {
+    const asked = { subOrderId: part.id, remark: '买多了', pic01: 'a.png', opSaleDetailList }
+    const { id } = (await call('customer', 'POST /app/addOpSale', asked)).data
+    await call('project', 'PUT /opproduct/opsale', { id, projectIsAgree: '0' })
+    await call('customer', 'PUT /app/editOpSale', { id })
+    await call('region', 'PUT /opproduct/opsale', { id, managerIsAgree: '0' })
+    const { actualRefundPrice, breakContractPrice } = (await call('customer', `GET /app/getOpSale?id=${id}`))
+      .data
+    return { back: actualRefundPrice, kept: breakContractPrice }
+  }
+  const bills = await call.rows('customer', '/opproduct/oporderpenaltybill/list')
+  const [lampsLine] = lampsPart.orderSubDetailList
+  const [camerasLine] = camerasPart.orderSubDetailList
+  const refunds = [
+    await giveBack(lampsPart, [{ orderSubDetailId: lampsLine!.id, refundNumber: 2 }]),
+    await giveBack(lampsPart, [{ orderSubDetailId: lampsLine!.id, refundNumber: 3 }]),
+    await giveBack(
+      camerasPart,
+      camerasLine!.materialList!.map(({ id, materialCount }) => ({
+        orderSubDetailId: id,
+        refundNumber: materialCount,
+      })),
+    ),
+  ]
+  const fifth = lampsPart.payPrice / 5
+  expect(refunds.map(({ kept }) => kept)).toEqual([sum([fifth * 2 * 0.05]), sum([fifth * 3 * 0.05]), 0])
+  expect(sum(refunds.flatMap(({ back, kept }) => [back, kept]))).toBe(paid)
+  expect(await points()).toBe(before - 300)
+  expect(await call.rows('customer', '/opproduct/oporderpenaltybill/list')).toEqual(bills)
+})
+
+test('nothing is given back of an order that is paid later, and its penalty is billed', async () => {
+  const call = startServer()
+  const opSaleDetailList = [{ orderSubDetailId: 200511, refundNumber: 10 }]
+  const asked = { subOrderId: 20051, remark: '买多了', pic01: 'a.png', opSaleDetailList }
+  const { id } = (await call('customer', 'POST /app/addOpSale', asked)).data
+  await call('project', 'PUT /opproduct/opsale', { id, projectIsAgree: '0' })
+  await call('customer', 'PUT /app/editOpSale', { id })
+  await call('region', 'PUT /opproduct/opsale', { id, managerIsAgree: '0' })
+  expect((await call('customer', `GET /app/getOpSale?id=${id}`)).data).toMatchObject({
+    actualRefundPrice: 0,
+    breakContractPrice: 21,
+  })
+  const [bill] = await call.rows('customer', '/opproduct/oporderpenaltybill/list')
+  expect(bill).toMatchObject({ orderId: 2005, status: '1', breakContractPrice: 21 })
+})
+
+test('nobody has to agree to an order that was cancelled', async () => {
+  const call = startServer()
+  const waiting = async () => (await call('region', 'GET /business/approval/getApprovalList?type=20')).rows[0]
+  const { itemId, itemStatus } = await waiting()
+  expect(itemStatus).toBe('0')
+  await call('customer', 'POST /app/cancellationOrderSub?id=20031')
+  expect(await waiting()).toMatchObject({ itemId, itemStatus: '3' })
+  await expect(
+    call('region', 'POST /opproduct/oporder/approvalItemAgree2', {
+      itemId,
+      userId: userIdOf('deputy_manager'),
+    }),
+  ).rejects.toThrow('该记录已审批')
+})
