@@ -194,7 +194,7 @@ export const subOrderNamed = ({ mall }: StandIn, subOrderId: unknown) =>
 
 /** The parts that an order comes to: those that were cancelled unpaid only where nothing else is left. */
 export function partsOf({ mall }: StandIn, orderId: number) {
-  const parts = mall.subOrders.filter((subOrder) => subOrder.orderId === orderId)
+  const parts = mall.subOrders.filter((subOrder) => subOrder.orderId === orderId).reverse()
   const kept = parts.filter(({ status, settleStatus }) => status !== '8' || settleStatus === '2')
   return kept.length ? kept : parts
 }

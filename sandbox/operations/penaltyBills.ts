@@ -4,7 +4,7 @@ import { orderNamed, orderRecord, seesOrder } from '../mall/orders'
 import { readCalls } from '../records'
 import { body, nextId, now, ok, refuse, today, type StandIn } from '../standIn'
 
-/** What a customer owes for goods that were given back after the work had begun. */
+/** What a customer owes for goods that were given back, where the refund does not cover it. */
 export interface PenaltyBill {
   id: number
   orderId: number
@@ -28,7 +28,7 @@ export const createPenaltyBills = (): PenaltyBill[] =>
     orderId,
     status: String(index + 1),
     state: '1',
-    breakContractPrice: 16.45 + 32 * index,
+    breakContractPrice: 40 + 32 * index,
     projectTeamLatestPayTime: '2027-01-15 18:00:00',
     ...(index === 4 && { payMoneyCertificateUrl: '/files/sample/quotation.pdf' }),
   }))

@@ -81,7 +81,7 @@ test.each<[address: string, id: number, approvers: string[], agreed: object, ref
     622,
     ['area', 'region'],
     { status: '1', breakContractPrice: 30 },
-    { status: '1', breakContractPrice: 48.45 },
+    { status: '1', breakContractPrice: 72 },
   ],
   ['/opproduct/oporderpenaltybill/approvalItem2', 626, ['region'], { status: '4' }, { status: '1' }],
 ])(

@@ -21,7 +21,7 @@ test('a penalty bill is changed by agreement, confirmed and paid, each by whose 
   const [userId] = await approvers('project')
   const application = { ...(await bill()), status: '2', breakContractPriceApply: 12, userId }
   await call('project', `PUT ${resource}/offerApproval2`, application)
-  expect(await bill()).toMatchObject({ status: '2', state: '2', breakContractPrice: 16.45 })
+  expect(await bill()).toMatchObject({ status: '2', state: '2', breakContractPrice: 40 })
   await expect(move('project', { status: '3' })).rejects.toThrow('当前状态不能进行该操作')
 
   const [next] = await approvers('area')
@@ -57,7 +57,7 @@ test('a change goes to the managers as the whole bill with what is asked for', a
   await screen.tap('确 认')
   expect(screen.requests.find(({ method }) => method === 'PUT')).toMatchObject({
     url: `${resource}/offerApproval2`,
-    body: { id: 621, status: '2', breakContractPrice: 16.45, breakContractPriceApply: '12', userId: 107 },
+    body: { id: 621, status: '2', breakContractPrice: 40, breakContractPriceApply: '12', userId: 107 },
   })
   expect(screen.text()).toContain('提交审核成功')
 })

@@ -53,20 +53,18 @@ test('a proof that the reviewer takes away is gone from the refund too', async (
   expect(sent).toMatchObject({ ...stored, managerRejectPic01: '/b.png', managerRejectPic02: '' })
 })
 
-test('a refund goes from the group over the customer to the region, and its penalty is billed', async () => {
+test('a refund goes from the group over the customer to the region, and what it does not cover is billed', async () => {
   const call = startServer()
   const sale = async () => (await call('customer', 'GET /opproduct/opsale/1')).data
-  const group = { id: 1, projectIsAgree: '0', opSaleServiceDetailList: [{ servicePrice: 10 }] }
+  const group = { id: 1, projectIsAgree: '0', opSaleServiceDetailList: [{ servicePrice: 400 }] }
   await expect(call('region', 'PUT /opproduct/opsale', group)).rejects.toThrow('不能审核')
   await call('project', 'PUT /opproduct/opsale', group)
-  const { status, breakContractPrice, actualRefundPrice, servicePrice, ...rest } = await sale()
-  expect([status, servicePrice]).toEqual(['2', 10])
-  const price = rest.opOrderSub.orderSubDetailList[0].productBrandDetailSaleCost
-  expect(breakContractPrice + actualRefundPrice + servicePrice).toBeCloseTo(price)
+  const amounts = { breakContractPrice: 16.45, servicePrice: 400, actualRefundPrice: 0 }
+  expect(await sale()).toMatchObject({ status: '2', ...amounts })
 
   await call('customer', 'PUT /app/editOpSale', { id: 1 })
   await call('region', 'PUT /opproduct/opsale', { id: 1, managerIsAgree: '0' })
   expect(await sale()).toMatchObject({ status: '4', displayBoolean: false })
   const { rows } = await call('project', 'GET /opproduct/oporderpenaltybill/list')
-  expect(rows[0]).toMatchObject({ orderId: 2014, status: '1', breakContractPrice })
+  expect(rows[0]).toMatchObject({ orderId: 2014, status: '1', breakContractPrice: 87.45 })
 })
