@@ -83,7 +83,9 @@ export const address = {
   },
 }
 
-window.addEventListener('popstate', () => {
+window.addEventListener('popstate', ({ state }) => {
+  // Once a frame has gone on, iPhones leave the state of the entry above in its place.
+  history.replaceState(state, '')
   const own = arrived
   arrived = undefined
   if (own) own()

@@ -185,6 +185,17 @@ test('two taps on the way back lead back once, and a newer wish wins', async () 
   expect([top(), location.hash]).toEqual(['mine 0 {}', '#/mine'])
 })
 
+test('one step back is one where the browser still holds the state of the entry above', async () => {
+  const { navigateTo, navigateBack } = await start()
+  await navigateTo('/list')
+  await navigateTo('/row')
+  const above = history.state
+  addEventListener('popstate', () => history.replaceState(above, ''), { once: true, capture: true })
+  await navigateBack()
+  await settled()
+  expect([top(), location.hash, history.state]).toEqual(['list 0 {}', '#/list', { url: '/list', depth: 1 }])
+})
+
 test('a screen opened by its address is found again, and leads back to the entry screen', async () => {
   const { navigateTo, navigateBack, navigation } = await start('/row?id=1')
   expect(top()).toBe('row 0 {"id":"1"}')
