@@ -6,10 +6,15 @@ export interface Place {
   depth?: number
 }
 
-const here = (): Place => ({
-  url: history.state?.url ?? location.hash.slice(1),
-  depth: history.state?.depth,
-})
+/** Of the current entry. Once a frame has gone on, `history` on iPhones answers that of the entry above. */
+let state: (Place & { isBrace?: true }) | null = history.state
+
+function write(how: 'pushState' | 'replaceState', next: Place & { isBrace?: true }, url?: string) {
+  state = next
+  history[how](next, '', url)
+}
+
+const here = (): Place => ({ url: state?.url ?? location.hash.slice(1), depth: state?.depth })
 
 /** Set while a move of our own is on its way. */
 let arrived: (() => void) | undefined
@@ -48,9 +53,7 @@ export const address = {
     inTurn(async () => {
       const from = here().depth ?? 0
       await moveDownTo(depth)
-      const entry = [{ url, depth }, '', `#${url}`] as const
-      if (depth > from) history.pushState(...entry)
-      else history.replaceState(...entry)
+      write(depth > from ? 'pushState' : 'replaceState', { url, depth }, `#${url}`)
     }),
 
   /** Goes down to the depth and answers the place found there. */
@@ -66,15 +69,15 @@ export const address = {
    */
   brace: (wanted: () => boolean) =>
     inTurn(async () => {
-      const isBrace = Boolean(history.state?.isBrace)
+      const isBrace = Boolean(state?.isBrace)
       if (isBrace === wanted()) return
       if (isBrace) await moveDownTo(0)
-      else if (here().depth === 0) history.pushState({ ...here(), depth: 1, isBrace: true }, '')
+      else if (here().depth === 0) write('pushState', { ...here(), depth: 1, isBrace: true })
     }),
 
   /** Gives the depth to an address that came in by hand. */
   adopt(depth: number) {
-    history.replaceState({ url: here().url, depth }, '')
+    write('replaceState', { url: here().url, depth })
   },
 
   /** Hears every move that the user makes with the keys of the phone or browser, or by typing an address. */
@@ -83,13 +86,12 @@ export const address = {
   },
 }
 
-window.addEventListener('popstate', ({ state }) => {
-  // Once a frame has gone on, iPhones leave the state of the entry above in its place.
-  history.replaceState(state, '')
+window.addEventListener('popstate', (event) => {
+  state = event.state
   const own = arrived
   arrived = undefined
   if (own) own()
   // The forward key has found an entry that is needed no more.
-  else if (history.state?.isBrace) void address.backTo(0).then(onMove)
+  else if (state?.isBrace) void address.backTo(0).then(onMove)
   else onMove(here())
 })
