@@ -59,8 +59,12 @@ export function messageCalls(standIn: StandIn) {
     if (!order) return refuse(c, '派单不存在')
     if (!content && !contentUrl) return refuse(c, '请输入内容')
     const recipient = subsOf(standIn, order).find(({ typeId }) => same(typeId, recipientId))
-    if (type === '2' && !recipient) return refuse(c, '请选择发送对象')
-    const { userId: senderId, nickName: senderName } = c.get('account').user
+    const account = c.get('account')
+    // What a party writes goes to the issuer, who has to say for whom a message is.
+    const isForAll = type === '1' && subsOf(standIn, order).length > 0
+    if ((type === '2' || isOfGroup(order, account)) && !recipient && !isForAll)
+      return refuse(c, '请选择发送对象')
+    const { userId: senderId, nickName: senderName } = account.user
     messages.unshift({
       id: messages.length + 1,
       bidOrderId: order.id,

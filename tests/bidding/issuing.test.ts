@@ -137,11 +137,13 @@ test('a message to one party can become one to all', async () => {
   const screen = await openScreen('/design/bid/bidorder/indexDispatch', { as: 'project' })
   await screen.tap('消息')
   expect(screen.text()).toContain('电梯厅只能夜间施工')
+  await screen.fill('请输入内容', '周五前报价')
+  await screen.tap('提 交')
+  expect(screen.message()).toBe('请选择发送对象')
   await screen.tap('单发')
   await screen.choose('发送对象', '上海安达机电工程有限公司')
   screen.all('.message-form [role=radio]')[0]!.click()
   await screen.settled()
-  await screen.fill('请输入内容', '周五前报价')
   await screen.tap('提 交')
   expect(screen.sentTo('/bid/bidmessage').at(-1)).toMatchObject({
     bidOrderId: 403,
