@@ -24,13 +24,17 @@ const pagingFields = new Set(['pageNum', 'pageSize', 'reasonable'])
 /** Ids, states and kinds are short digits; phone numbers and codes are texts, of which a part is enough. */
 const isCode = (value: unknown) => typeof value !== 'string' || /^\d{1,6}$/.test(value)
 
+/** People write 上海市 for 上海. */
+export const cityName = (text: string) => text.trim().replace(/市$/, '')
+
 /** Whether a row fits the filters of a query: by its whole value for a code, by any part for a text. */
 export function matches(record: object, query: Record<string, string>) {
   const row = record as StoredRecord
   return Object.entries(query).every(([field, wanted]) => {
     const value = row[field]
     if (pagingFields.has(field) || !wanted || !(field in row)) return true
-    return isCode(value) ? String(value ?? '') === wanted : String(value).includes(wanted)
+    const text = field === 'city' ? cityName(wanted) : wanted
+    return isCode(value) ? String(value ?? '') === wanted : String(value).includes(text)
   })
 }
 

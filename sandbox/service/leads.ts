@@ -1,7 +1,7 @@
 import { userIdOf, type Account } from '../accounts'
 import { departmentsBelow, staffOf } from '../departments'
 import { cities } from '../mall/products'
-import { readCalls, recordCalls, search, type StoredRecord } from '../records'
+import { cityName, readCalls, recordCalls, search, type StoredRecord } from '../records'
 import { body, data, nextId, now, ok, paged, personOf, refuse, type StandIn } from '../standIn'
 import { table } from '../table'
 
@@ -145,17 +145,21 @@ export function leadCalls(standIn: StandIn) {
     join: (lead) => ({ ...lead, city: lead.city || lead.cityName }),
   })
 
-  /** One user for each project group of the city; all groups without a city. */
-  for (const path of ['', ':city']) {
-    app.get(`${resource}/getAllXmzUserList/${path}`, (c) =>
-      data(
+  /** One user for each project group of the cities, which come joined with ","; all groups without a city. */
+  for (const path of ['', ':cities']) {
+    app.get(`${resource}/getAllXmzUserList/${path}`, (c) => {
+      const wanted = (c.req.param('cities') ?? '').split(',').map(cityName)
+      const groups = departmentsBelow().flatMap((region) =>
+        departmentsBelow(region.deptId).filter(({ deptName }) =>
+          // A lead may also be for a whole region.
+          wanted.some((name) => deptName.includes(name) || name === region.deptName),
+        ),
+      )
+      return data(
         c,
-        departmentsBelow()
-          .flatMap(({ deptId }) => departmentsBelow(deptId))
-          .filter(({ deptName }) => deptName.includes(c.req.param('city') ?? ''))
-          .map(({ deptId, deptName }) => ({ userId: staffOf(accounts, deptId)[0]!.userId, deptName })),
-      ),
-    )
+        groups.map(({ deptId, deptName }) => ({ userId: staffOf(accounts, deptId)[0]!.userId, deptName })),
+      )
+    })
   }
 
   app.post(`${resource}/addVisit`, async (c) => {

@@ -219,6 +219,8 @@ export function messageCalls(standIn: StandIn) {
 
   app.get(`${resource}/getApproveUserList`, (c) => {
     const { projectId, kfStatus } = c.req.query()
+    // A message has its status from the day on which it was saved.
+    if (!kfStatus) return refuse(c, '请先保存消息，再升级片区')
     const project = projectNamed(standIn, projectId)
     const next = levels.find(({ asked }) => asked === Math.max(2, Number(kfStatus)) + 1)
     if (!project || !next) return ok(c)

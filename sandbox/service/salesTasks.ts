@@ -167,9 +167,11 @@ export function salesTaskCalls(standIn: StandIn) {
     }
 
     const { deptId, pid } = stored ?? { deptId: company.deptId, pid: 0 }
-    const { startDate, endDate } = pid ? stored! : sent
+    const { startDate, endDate } = { ...stored, ...sent }
     if (!startDate || !endDate) return refuse(c, '请填写任务时间段')
     if (endDate < startDate) return refuse(c, '结束日期不能早于开始日期')
+    if (pid && (startDate !== stored!.startDate || endDate !== stored!.endDate))
+      return refuse(c, '任务时间段由上级设定，不能修改')
 
     const figures = (row: Partial<Part>) =>
       Object.fromEntries(

@@ -74,6 +74,15 @@ test('a visit hands a lead to a project group, which says what it is worth', asy
   const leads = '/business/potentialResourceKf'
   const { data: groups } = await call('customer_service', `GET ${leads}/getAllXmzUserList/`)
   expect(groups.length).toBeGreaterThan(3)
+  const { data: near } = await call(
+    'customer_service',
+    `GET ${leads}/getAllXmzUserList/${encodeURIComponent('上海市,杭州')}`,
+  )
+  expect(near.map(({ deptName }: { deptName: string }) => deptName)).toEqual([
+    '上海浦东项目组',
+    '上海浦西项目组',
+    '杭州项目组',
+  ])
   const visit = { resourceId: 1, visitTime: '2026-12-25', remark: '想看样板间', xmzUserId: groups[0].userId }
   await call('customer_service', `POST ${leads}/addVisit`, visit)
   await call('customer_service', `POST ${leads}/addVisit`, { ...visit, xmzShow: true })

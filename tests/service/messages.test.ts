@@ -35,6 +35,10 @@ test('feedback goes up level by level, each answers in turn, and customer servic
     type: '2',
   })
 
+  await expect(
+    call('customer_service', `GET ${url}/getApproveUserList?projectId=428&kfStatus=`),
+  ).rejects.toThrow('请先保存消息')
+
   let status = 1
   for (const [as, level] of [
     ['project', 'xmz'],

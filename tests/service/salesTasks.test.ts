@@ -39,6 +39,8 @@ test('a task is split from the deputy manager down to the project groups', async
       ...child,
       taskPrice: index ? 0 : 100,
     }))
+    const later = { ...task, endDate: '2027-12-31' }
+    await expect(call(as, `POST ${url}/saveSalesTaskList`, later)).rejects.toThrow('不能修改')
     await call(as, `POST ${url}/saveSalesTaskList`, { ...task, children: split, taskStatus: 2 })
     await expect(call(as, `POST ${url}/saveSalesTaskList`, { ...task, taskStatus: 1 })).rejects.toThrow(
       '已提交',
