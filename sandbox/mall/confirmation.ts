@@ -17,10 +17,18 @@ export function confirmationCalls(
     return order?.sysUserId === c.get('account').user.userId ? order : undefined
   }
 
+  /** Nobody confirms an order at another price than it has, be it typed or out of date. */
+  function hasItsPrice(order: Order, sent: { orderPrice?: unknown }) {
+    const { orderPrice } = sheetOf(standIn, order)
+    return Number(sent.orderPrice ?? orderPrice) === orderPrice
+  }
+  const notItsPrice = (c: Call) => refuse(c, '金额与订单不符，请核对后重新提交')
+
   app.post('/app/addOrderServiceForm', async (c) => {
     const sent = await body<Record<string, string>>(c)
     const order = ownOrder(c, sent.orderId)
     if (!order || orderRecord(standIn, order).status !== '1') return refuse(c, '当前状态不能确认订单')
+    if (!hasItsPrice(order, sent)) return notItsPrice(c)
     const { productNames, customerName, customerContactsName, customerContactsPhone } = sent
     Object.assign(order, {
       corrections: { productNames, customerName, customerContactsName, customerContactsPhone },
@@ -42,9 +50,7 @@ export function confirmationCalls(
       const waiting = approvals.find((one) => one.row === order && one.type === type && one.status === '0')
       if (!waiting) return refuse(c, '当前状态不能提交采购信息')
       if (waiting.turns.length > 1) return refuse(c, '审批已开始，不能修改')
-      // What it costs stands in the order.
-      const { orderPrice } = sheetOf(standIn, order!)
-      if (Number(sent.orderPrice ?? orderPrice) !== orderPrice) return refuse(c, '订单金额与订单不符')
+      if (!hasItsPrice(order!, sent)) return notItsPrice(c)
       Object.assign(waiting.snapshot, sent, { pdfUrl: purchasePaper(type, { ...waiting.snapshot, ...sent }) })
       return ok(c)
     })

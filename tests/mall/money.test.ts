@@ -45,6 +45,7 @@ test('an order costs the same from the cart to its last refund', async () => {
   const { data: sheet } = await call('customer', `POST /app/confirmOrderSub?id=${lampsPart.id}`)
   expect(sheet).toMatchObject({ orderPrice: price })
   expect(sum(sheet.opOrderSubDetails.map((line: Part) => line.payPrice))).toBe(price)
+  await expect(call('customer', 'POST /app/addOrderServiceForm', placed)).rejects.toThrow('金额与订单不符')
   await call('customer', 'POST /app/addOrderServiceForm', sheet)
 
   // Whichever address it is paid from.
