@@ -50,8 +50,13 @@ export function maintenanceCalls(standIn: StandIn) {
       .map(({ id }) => id)
       .filter((id) => chosen?.some((line) => same(line.id, id)))
     if (!lineIds.length) return refuse(c, '请选择产品信息')
-    const { projectId } = projects.find(({ opOrderId }) => opOrderId === order.id)!
-    return add(c, sent, { projectType: '1', orderId: order.id, lineIds, projectId })
+    const project = projects.find(({ opOrderSubId }) => opOrderSubId === orderSubList[0]!.id)
+    return add(c, sent, {
+      projectType: '1',
+      orderId: order.id,
+      lineIds,
+      projectId: project?.projectId,
+    })
   })
 
   app.post(`${resource}/add2`, async (c) => {

@@ -98,10 +98,10 @@ const open = () => ({ date: now(), kfStatus: '1', khStatus: '1', timeout: '', di
 /** Customer service looks after whoever was not content with an order. */
 export function reportBadReview(
   standIn: StandIn,
-  { id, orderId, content }: Evaluation,
+  { id, subOrderId, content }: Evaluation,
   { customerId }: Customer,
 ) {
-  const project = standIn.projects.find(({ opOrderId }) => opOrderId === orderId)
+  const project = standIn.projects.find(({ opOrderSubId }) => opOrderSubId === subOrderId)
   const { messages } = standIn.service
   messages.unshift({
     ...open(),

@@ -67,7 +67,7 @@ export function orderRows(standIn: StandIn, project: Project) {
   const payDeadline = Number(customerNamed(standIn, project.customerId)!.zhangqi)
   const retentionMoney = cents(contractAmount * 0.05)
   const complaints = standIn.service.messages.filter(({ projectId }) => projectId === project.projectId)
-  const evaluation = standIn.mall.evaluations.find(({ orderId }) => orderId === project.opOrderId)
+  const evaluation = standIn.mall.evaluations.find(({ subOrderId }) => subOrderId === project.opOrderSubId)
   return [
     {
       ...about,
