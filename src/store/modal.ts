@@ -13,6 +13,8 @@ const defaults = {
   content: '内容',
   cancelText: '取消',
   confirmText: '确定',
+  /** What the button does is to delete or to cancel. */
+  danger: false,
   success: undefined as ((answer: ModalAnswer) => void) | undefined,
   hideTabBar: false,
 }
