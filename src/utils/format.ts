@@ -10,6 +10,9 @@ export function rounding(value: unknown) {
 export const exact = <Value>(value: Value) =>
   (typeof value === 'number' && !Number.isInteger(value) ? Number(value.toPrecision(12)) : value) as Value
 
+/** An amount to the cent, as it is paid. */
+export const toCents = (amount: number) => Number(amount.toFixed(2))
+
 /** A date-time in the pattern, "{y}-{m}-{d} {h}:{i}:{s}" unless given; a missing one shows as nothing. */
 export function parseTime(
   value?: string | number | Date | null,

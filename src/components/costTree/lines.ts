@@ -1,4 +1,5 @@
 import type { Fee, FeeLine } from '@/api/feeApi'
+import { toCents } from '@/utils/format'
 
 /**
  * What the lines of a node are: 1 management items, 2 work by quota, 3 reserve items, 4 purchases, 5 purchases for the
@@ -11,7 +12,6 @@ export const kindOf = (node: Fee) => Number(node.subtable) as Kind
 
 /** A missing number counts as 0. */
 export const amount = (value: unknown) => Number(value) || 0
-export const toCents = (value: number) => Number(value.toFixed(2))
 
 const isItem = (kind: Kind) => kind === 1 || kind === 3
 

@@ -1,5 +1,6 @@
 import type { Fee, FeeLine } from '@/api/feeApi'
-import { amount, kindOf, prepareLines, toCents } from './lines'
+import { toCents } from '@/utils/format'
+import { amount, kindOf, prepareLines } from './lines'
 
 /** What binary fractions leave behind when prices come and go is no price. */
 export const isPriced = (node: Fee) => toCents(amount(node.price)) !== 0
@@ -26,7 +27,7 @@ export function takeLines(path: Fee[], lines: FeeLine[]) {
   const chosen = lines.filter((line) => line.isSelect).map((line) => line.totalPrice)
   const below = (node.children ?? []).map((child) => child.price)
   node.listChange = lines
-  node.price = [...chosen, ...below].reduce<number>((sum, price) => sum + amount(price), 0)
+  node.price = toCents([...chosen, ...below].reduce<number>((sum, price) => sum + amount(price), 0))
   const difference = node.price - before
-  for (const above of path.slice(0, -1)) above.price = amount(above.price) + difference
+  for (const above of path.slice(0, -1)) above.price = toCents(amount(above.price) + difference)
 }
