@@ -70,6 +70,19 @@ it('opens a saved order with everything that was chosen', async () => {
   expect(screen.text()).toContain('修改成功')
 })
 
+it('prices a saved order anew for the other tier and another area, and without its extra service', async () => {
+  const screen = await openScreen('/design/createOrder/createOrder?orderId=3000', { as: 'project' })
+  const total = () => /总价 (\S+)元/.exec(screen.text())![1]
+  await screen.tap('普通订单')
+  expect(total()).toBe('1800.00')
+  await screen.tap('重新选择')
+  await screen.fill('请输入面积', '50')
+  await screen.tap('保 存')
+  expect(total()).toBe('1300.00')
+  await screen.tap('清除时间')
+  expect(total()).toBe('900.00')
+})
+
 it('shows the project group what was delivered, for it to answer and to pass', async () => {
   const screen = await openScreen('/design/createOrder/teamOrder?orderId=3004', { as: 'project' })
   expect(screen.text()).toContain('2360元')

@@ -5,6 +5,7 @@ import {
   getAllCategory,
   getBusDesignOrder,
   getDesignServiceMoreList,
+  getMaterialList,
   getOrderExtendInfo,
   getTeamInfoVo,
   type DesignCategory,
@@ -96,6 +97,15 @@ export async function loadSheet(orderId: string | undefined, { price, onlyOrdere
   }
   return sheet
 }
+
+/** A stored order has only the rates for its own area and tier: whoever changes either needs them all. */
+export const renewRates = ({ selectedOptions }: DesignChoice) =>
+  Promise.all(
+    selectedOptions.map(async (option) => {
+      const { data } = await getMaterialList(option.id)
+      option.busDesignCategoryCostList = data.busDesignCategoryCostList ?? []
+    }),
+  )
 
 /** What no order goes out without, and what tells so. */
 export const requiredTexts = {

@@ -16,8 +16,8 @@ export const sum = (amounts: (number | undefined)[]) =>
   amounts.reduce<number>((total, amount) => total + (Number(amount) || 0), 0)
 
 const priceOf = (costs: DesignCost[]) => ({
-  price: sum(costs.map(({ period = 0, cost = 0 }) => period * cost)),
-  ugtPrice: sum(costs.map(({ period = 0, ugtCost = 0 }) => period * ugtCost)),
+  price: exact(sum(costs.map(({ period = 0, cost = 0 }) => period * cost))),
+  ugtPrice: exact(sum(costs.map(({ period = 0, ugtCost = 0 }) => period * ugtCost))),
 })
 
 /** Prices a category and its options by their rates; an option without any keeps its own price and adds nothing. */
@@ -76,7 +76,7 @@ export interface Reckoning {
 }
 
 export const serviceAmount = (service: TimedDesignService, { tier, count }: Reckoning) =>
-  (service[tier] ?? 0) * count(service) || 0
+  exact((service[tier] ?? 0) * count(service)) || 0
 
 export const totalOf = (choices: DesignChoice[], services: TimedDesignService[], reckoning: Reckoning) =>
   exact(
