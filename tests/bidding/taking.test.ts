@@ -82,6 +82,30 @@ test('a party prices dispatched work, studies, signs, and takes it', async () =>
   expect(screen.all('.row')[0]!.textContent).toContain('状态:已接单')
 })
 
+test('an offer that is made again counts what was added before, at a rate that is no percentage', async () => {
+  const data = {
+    id: 1,
+    hbPrice: 121,
+    taxRate: 0.1,
+    qianming: 'data:signature',
+    hbData: JSON.stringify({ nkFeeList: [{ feeId: 1, price: 120.33 }] }),
+    bidOrder: { zbzdjPrice: 100 },
+  }
+  const screen = await openScreen('/design/bid/bidordersub/bidform2?id=1', {
+    as: 'service',
+    answer: ({ url }) => (url === '/bid/bidordersub/1' ? Response.json({ code: 200, data }) : undefined),
+  })
+  expect(screen.text()).toContain('汇总价: 132.36 补充清单价: 20.33')
+  await enter(screen, '税率', '9')
+  expect(screen.text()).toContain('税率请填写小数，如13%填0.13')
+  await confirm(screen)
+  expect(screen.all('[role=alertdialog]')).toEqual([])
+  await enter(screen, '税率', '0.09')
+  await confirm(screen)
+  await confirm(screen)
+  expect(sent(screen)).toMatchObject([{ body: { qdPrice: 20.33, hbPrice: 131.16, taxRate: 0.09 } }])
+})
+
 test('a worker may take the guide price as it stands', async () => {
   const screen = await openScreen('/design/bid/bidordersub/bidform2?id=4333', { as: 'common_worker' })
   await confirm(screen)
