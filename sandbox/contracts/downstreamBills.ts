@@ -2,15 +2,8 @@ import { isOfProjectGroups, type Account } from '../accounts'
 import { cents } from '../money'
 import { readCalls, search } from '../records'
 import { body, nextId, now, ok, refuse, type Call, type StandIn } from '../standIn'
-import {
-  billedOrder,
-  isOfOrderedParty,
-  mainOrderOf,
-  partyOrderNamed,
-  partyOrderRecord,
-  seesPartyOrder,
-} from './orders'
-import { payableUntil, paymentRecord, type Instalment, type Payment } from './payments'
+import { billedOrder, isOfOrderedParty, partyOrderNamed, partyOrderRecord, seesPartyOrder } from './orders'
+import { payableUntil, paymentRecord, refusedAmount, type Instalment, type Payment } from './payments'
 
 /** What the platform owes: an instalment, a monthly statement or a designer's work. */
 export interface OwedBill {
@@ -73,7 +66,8 @@ export function partyBillRecord(standIn: StandIn, bill: PartyBill) {
 interface OwedSteps<Bill extends OwedBill> {
   find: (c: Call, id: unknown) => Bill | undefined
   isCreditor: (bill: Bill, account: Account) => boolean
-  amountOf: (bill: Bill) => number
+  /** What is still to be paid. */
+  open: (bill: Bill, account: Account) => number | undefined
   /** The state after each state. */
   next: Record<string, string>
   onPaid?: (bill: Bill) => void
@@ -83,7 +77,7 @@ interface OwedSteps<Bill extends OwedBill> {
 export function owedSteps<Bill extends OwedBill>(
   { app }: StandIn,
   resource: string,
-  { find, isCreditor, amountOf, next, onPaid }: OwedSteps<Bill>,
+  { find, isCreditor, open, next, onPaid }: OwedSteps<Bill>,
 ) {
   app.put(resource, async (c) => {
     const sent = await body<OwedBill & Payment>(c)
@@ -102,7 +96,8 @@ export function owedSteps<Bill extends OwedBill>(
     if (status === '4') {
       const financePayMoney = cents(Number(sent.financePayMoney))
       const { financePayMoneyCertificateUrl } = sent
-      if (!(financePayMoney > 0)) return refuse(c, '财务付款金额不能为空')
+      const refused = refusedAmount(financePayMoney, open(bill, account))
+      if (refused) return refuse(c, refused)
       if (!financePayMoneyCertificateUrl) return refuse(c, '财务付款凭证不能为空')
       bill.ctOrderAccountFinances.push({
         financePayTime: now(),
@@ -150,6 +145,6 @@ export function downstreamBillCalls(standIn: StandIn) {
     find,
     next: { 0: '1', 3: '7', 7: '4', 4: '5' },
     isCreditor: (bill, account) => isOfOrderedParty(standIn, orderOf(bill), account),
-    amountOf: (bill) => bill.scontractPaymentMoney,
+    open: (bill) => paymentRecord(bill, bill.scontractPaymentMoney).unpaidAmount,
   })
 }

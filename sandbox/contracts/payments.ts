@@ -39,6 +39,10 @@ export function paymentRecord(bill: Paid, amount: number) {
   }
 }
 
+/** What speaks against an amount typed by finance, of which this much is still open. */
+export const refusedAmount = (amount: number, open = 0) =>
+  amount > 0 && amount <= open ? undefined : `金额须大于0，且不超过未付金额${open}元`
+
 const shares: Record<number, [explain: string, percent: number][]> = {
   1: [['验收合格后一次付清', 100]],
   2: [

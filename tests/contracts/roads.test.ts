@@ -27,10 +27,10 @@ test('a customer bill goes from its confirmation over invoice and payment to the
   await expect(call('customer', paid)).rejects.toThrow('订单已支付')
 
   const { scontractPaymentMoney } = await bill()
-  await step('finance_affairs', '7', {
-    financeConfirmMoney: scontractPaymentMoney,
-    financeConfirmMoneyCertificateUrl: sheet,
-  })
+  const receive = (financeConfirmMoney: number) =>
+    step('finance_affairs', '7', { financeConfirmMoney, financeConfirmMoneyCertificateUrl: sheet })
+  await expect(receive(scontractPaymentMoney + 0.01)).rejects.toThrow('不超过未付金额')
+  await receive(scontractPaymentMoney)
   expect(await bill()).toMatchObject({
     status: '7',
     paidAmount: scontractPaymentMoney,

@@ -58,8 +58,12 @@ test('money is received with its amount and its voucher', async () => {
   await screen.tap('确 定')
   expect(screen.text()).toContain('收款金额不能为空')
   expect(screen.text()).toContain('收款凭证不能为空')
-  await screen.fill('收款金额', '97200')
   await screen.attach('添加文件', 'receipt.png')
+  await screen.fill('收款金额', '-5')
+  await screen.tap('确 定')
+  expect(screen.text()).toContain('金额必须大于0')
+  expect(screen.sentTo('/contract/ctorderaccount')).toEqual([])
+  await screen.fill('收款金额', '97200')
   await screen.tap('确 定')
   expect(screen.changes().at(-1)!.body).toEqual({
     id: 40806,
