@@ -110,10 +110,32 @@ test('another project leaves nothing of the quotes for the last one, not even on
   expect(screen.text()).not.toContain('采购单编号：')
 })
 
+test('quotes go with the goods that they were asked for', async () => {
+  let fails = false
+  const screen = await openScreen(wonBids, {
+    as: 'project',
+    answer: ({ url }) =>
+      url.endsWith('buyOrderSupplier') && fails ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
+  })
+  await screen.tap('新增')
+  await screen.choose('项目', '总部三层改造')
+  await chooseLines(screen)
+  await screen.tap('选择')
+  fails = true
+  screen.all('.lines-popup li')[1]!.click()
+  await screen.settled()
+  expect(screen.all('.quote')).toEqual([])
+  expect(screen.text()).not.toMatch(/采购单编号：|提交/)
+  fails = false
+  await screen.tap('加载失败，点击重试')
+  expect(screen.all('.quote')).toHaveLength(1)
+})
+
 test.each([
   ['0.13', { id: 501, status: '2' }],
   ['', { id: 501, status: '2' }],
   ['0.09', { id: 501, status: '2', supplierRate: 0.09 }],
+  ['13', {}],
 ])('a supplier accepts at the rate "%s"', async (rate, expected) => {
   const screen = await openScreen(management, { as: 'supplier_max' })
   await screen.tapIn('00501', '接单')
@@ -157,6 +179,17 @@ test('goods are received with photos and their quality; a refusal keeps both for
   const [first, second] = sent(screen, 'PUT')
   expect(second).toEqual(first)
   expect(second).toMatchObject({ id: 503, status: '4', qualityFlag: '1', code: 'CG2026121800503' })
+})
+
+test.each([
+  ['-3', []],
+  ['', [0]],
+])('the project group confirms with the fee "%s"', async (fee, expected) => {
+  const screen = await openScreen(management, { as: 'project' })
+  await screen.tapIn('00505', '确认')
+  await screen.fill('请输入内容', fee)
+  await screen.tap('提交')
+  expect(sent(screen, 'PUT').map(({ deliveryFee }) => deliveryFee)).toEqual(expected)
 })
 
 test('an order without a term of delivery cannot be confirmed', async () => {
