@@ -35,6 +35,18 @@ test('one product is ordered for another address, confirmed and paid with points
   expect(sent(screen, 'GET /aliPay/app/payPageByOrderId')).toHaveLength(1)
 })
 
+test('whose points cannot be read can still pay', async () => {
+  const screen = await openScreen('/design/product/payType?orderPrice=500&orderId=2002', {
+    as: 'customer',
+    answer: ({ url }) =>
+      url.startsWith('/app/integralRatio') ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
+  })
+  expect(screen.text()).not.toContain('积分')
+  await screen.tap('立即支付')
+  expect(sent(screen, 'POST /app/updateOrderintegral')).toEqual([{ id: '2002', integral: 0 }])
+  expect(sent(screen, 'GET /wxPay/appPay')).toHaveLength(1)
+})
+
 test('the checkout holds nothing that was not ticked', async () => {
   const screen = await openScreen('/design/product/buy?id=', { as: 'customer' })
   await screen.tap('立即支付')
