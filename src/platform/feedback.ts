@@ -5,8 +5,10 @@ import 'vant/es/toast/style/index'
 allowMultipleToast()
 
 let message: { close(): void } | undefined
+let said = ''
 
 function say(text: string, type: 'text' | 'success', duration = 2000) {
+  said = text
   message?.close()
   message = showToast({ message: text, type, duration, wordBreak: 'break-word' })
 }
@@ -16,6 +18,9 @@ export const noNetwork = '无法连接网络，请检查WIFI或移动数据是�
 /** A short message without icon, for two seconds unless given; a newer one takes its place. */
 export const toast = (text: string, milliseconds?: number) => say(text, 'text', milliseconds)
 export const successToast = (text: string) => say(text, 'success')
+
+/** For a dialog that would cover the message before it is read. */
+export const lastMessage = () => said
 
 let tellProgress: ((percent: number) => void) | undefined
 const busyTexts = new Set<() => void>()

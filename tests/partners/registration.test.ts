@@ -247,3 +247,18 @@ test('the older registration names all that is missing at once and keeps several
     '请完善 姓名、联系手机、技术专长、工种、所在城市、银行账户、开户银行、身份证信息',
   )
 })
+
+test('the older registration tells in a dialog why it has failed', async () => {
+  const screen = await openScreen('/pages/mine/register/register?action=add&idx=0', {
+    as: 'newcomer',
+    answer: ({ method }) =>
+      method === 'POST' ? Response.json({ code: 500, msg: '该手机号已注册' }) : undefined,
+  })
+  for (const label of ['企业名称', '地址', '办公面积', '公司规模(人)', '联系人', '所属部门'])
+    await screen.fill(label, '20')
+  await screen.fill('联系手机', '13800000123')
+  await pick(screen, '城市')
+  await screen.tap('提交')
+  const [dialog] = screen.all('[role=alertdialog]')
+  expect(dialog!.textContent).toBe('温馨提示该手机号已注册确定')
+})
