@@ -11,9 +11,7 @@ const roomsToTheLeft = rooms.slice(2).map((room, i) => ({
     'no-restricted-imports': [
       'error',
       {
-        patterns: [
-          { group: rooms.slice(0, room === 'composables' ? 2 : i + 2).map((left) => `@/${left}/*`) },
-        ],
+        patterns: [{ group: rooms.slice(0, i + 2).map((left) => `@/${left}/*`) }],
       },
     ],
   },

@@ -75,7 +75,6 @@ declare global {
   const toast: typeof import('@/platform/feedback').toast
   const triggerRef: typeof import('vue').triggerRef
   const unref: typeof import('vue').unref
-  const useAfterSalesPlans: typeof import('./composables/useAfterSalesPlans').useAfterSalesPlans
   const useApprovers: typeof import('./composables/useApprovers').useApprovers
   const useAskFirst: typeof import('./composables/useAskFirst').useAskFirst
   const useAttrs: typeof import('vue').useAttrs
@@ -106,9 +105,6 @@ declare global {
   // @ts-ignore
   export type { Component, Slot, Slots, ComponentPublicInstance, ComputedRef, DirectiveBinding, ExtractDefaultPropTypes, ExtractPropTypes, ExtractPublicPropTypes, InjectionKey, PropType, Ref, ShallowRef, MaybeRef, MaybeRefOrGetter, VNode, WritableComputedRef } from 'vue'
   import('vue')
-  // @ts-ignore
-  export type { AfterSalesPlan } from './composables/useAfterSalesPlans'
-  import('./composables/useAfterSalesPlans')
   // @ts-ignore
   export type { Content } from './composables/useContent'
   import('./composables/useContent')
@@ -192,7 +188,6 @@ declare module 'vue' {
     readonly toast: UnwrapRef<typeof import('@/platform/feedback')['toast']>
     readonly triggerRef: UnwrapRef<typeof import('vue')['triggerRef']>
     readonly unref: UnwrapRef<typeof import('vue')['unref']>
-    readonly useAfterSalesPlans: UnwrapRef<typeof import('./composables/useAfterSalesPlans')['useAfterSalesPlans']>
     readonly useApprovers: UnwrapRef<typeof import('./composables/useApprovers')['useApprovers']>
     readonly useAskFirst: UnwrapRef<typeof import('./composables/useAskFirst')['useAskFirst']>
     readonly useAttrs: UnwrapRef<typeof import('vue')['useAttrs']>
