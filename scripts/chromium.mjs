@@ -6,7 +6,7 @@ const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-s
 const onPath = (name) => spawnSync('which', [name], { encoding: 'utf8' }).stdout?.trim()
 const find = () => process.env.CHROMIUM || names.map(onPath).find(Boolean)
 
-/** The words before a command that only the administrator may run; nothing where that is not allowed. */
+/** What a command begins with to run as root: nothing, or `sudo`; undefined where that is not allowed. */
 function asAdministrator() {
   if (process.getuid?.() === 0) return []
   return spawnSync('sudo', ['-n', 'true']).status === 0 ? ['sudo', '-n'] : undefined

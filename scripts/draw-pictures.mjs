@@ -1144,7 +1144,7 @@ animations.forEach((draw, i) => {
 
 // ---- Rendering ----
 
-/** Runs in the browser: the drawing as the data address of a PNG file, or of its bare pixels. */
+/** Runs in the browser: the drawing as the data URL of a PNG file, or of its bare pixels. */
 async function paint({ markup, bare }) {
   const image = new Image()
   image.src = `data:image/svg+xml,${encodeURIComponent(markup)}`

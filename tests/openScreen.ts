@@ -13,7 +13,7 @@ let close: (() => void) | undefined
 /** How many requests of the running client the stand-in has not answered yet. What a test holds back is not waited for. */
 let waiting = () => 0
 
-// What a client hears of the window ends with it: the next one in the same test file starts alone.
+// The event listeners of a client on the window end with it: the next one in the same test file starts alone.
 const heard: Parameters<typeof window.removeEventListener>[] = []
 const listen = window.addEventListener.bind(window)
 window.addEventListener = (...listener: Parameters<typeof window.removeEventListener>) => {

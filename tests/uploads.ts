@@ -1,6 +1,6 @@
 /**
- * Sends uploads the way of every other call, so that whatever answers `fetch` in a test answers them too. The real
- * one of the test page would ask the network.
+ * An XMLHttpRequest on top of `fetch`, so that whatever mocks `fetch` in a test answers uploads too. The real one of
+ * the test page would ask the network.
  */
 class Upload {
   upload: { onprogress?: (progress: { loaded: number; total: number }) => void } = {}

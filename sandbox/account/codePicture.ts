@@ -28,7 +28,7 @@ export function codePicture(code: string): string {
       }
     }
   })
-  // Every pixel is a code of its own; starting the code table over in time keeps each code one byte long.
+  // LZW without compression, a code for each pixel; clearing the code table in time keeps each one byte long.
   const codes: number[] = []
   for (let i = 0; i < pixels.length; i += 120) codes.push(0x80, ...pixels.subarray(i, i + 120))
   codes.push(0x81)

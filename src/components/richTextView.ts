@@ -29,7 +29,7 @@ Block.tagName = 'DIV'
 /** How far one step of indentation goes, here and in what is read. */
 const indentWidth = 3
 
-/** What comes in from outside, pasted or from the server, loses everything that could run. */
+/** Pasted text and that of the server is sanitized against XSS. */
 class CleaningClipboard extends Clipboard {
   protected override normalizeHTML(doc: Document) {
     super.normalizeHTML(doc)

@@ -2,7 +2,7 @@
 export const overtaken = 'overtaken'
 
 /**
- * For look-ups that overtake each other (another tab, filter or record): `const row = await latest(getFee(id))`
+ * Against race conditions of look-ups (another tab, filter or record): `const row = await latest(getFee(id))`
  * goes on only if no newer look-up has begun since. An outdated one ends with `overtaken`, its failure included.
  */
 export function useLatest() {

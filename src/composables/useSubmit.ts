@@ -2,7 +2,7 @@ import { ref } from 'vue'
 
 /**
  * A submission that runs once: further taps are ignored until it has ended, and after a failure it can be sent
- * again. `every` also ignores taps that come sooner than that many milliseconds after the last run.
+ * again. `every` throttles: it also ignores taps within that many milliseconds after the last run.
  * Template: `<van-button :loading="save.pending" @click="save()">`.
  */
 export function useSubmit<Arguments extends unknown[], Answer>(

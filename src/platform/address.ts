@@ -20,7 +20,7 @@ const here = (): Place => ({ url: state?.url ?? location.hash.slice(1), depth: s
 let arrived: (() => void) | undefined
 let onMove: (place: Place) => void = () => {}
 
-/** A page that a frame has gone on to is a step of its own, which the browser takes without telling. */
+/** Pages followed in an iframe have history entries of their own; stepping over one fires no `popstate` here. */
 const untoldAfter = () => (document.querySelector('iframe') ? 200 : 1000)
 
 const step = (steps: number) =>

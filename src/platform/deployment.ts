@@ -1,7 +1,7 @@
-/** The build names its files by their content: another entry script is another client. */
+/** File names carry content hashes: another entry script is another build. */
 const entryScript = (page: Document) => page.querySelector('script[type=module][src]')?.getAttribute('src')
 
-/** Whether the server has another client by now, and with that no longer the files that this one has yet to load. */
+/** Whether another build has been deployed, and the files that this one has yet to load are gone with that. */
 export async function isOutdated(): Promise<boolean> {
   try {
     const reply = await fetch(location.href, { cache: 'no-store', signal: AbortSignal.timeout(10_000) })

@@ -5,7 +5,7 @@ export interface ArticleLink {
   img?: string
 }
 
-/** Announcements that any screen may hear, by name. A module that announces something adds its event here. */
+/** The events of the global event bus, by name. A module that emits one adds it here. */
 export interface GlobalEvents {
   /** What a service article offers beside itself. */
   getServiceArr: {

@@ -43,7 +43,7 @@ export async function http({ url, method = 'get', data, header, timeout }: HttpO
 /** Sends a form with files, however long that takes; rejects with an Error when nothing moves any more. */
 export function httpUpload({ url, form, header = {}, onProgress }: HttpUpload) {
   return new Promise<HttpReply>((resolve, reject) => {
-    // The one way of the browser to tell how much has been sent.
+    // `fetch` tells no upload progress.
     const call = new XMLHttpRequest()
     let timer: ReturnType<typeof setTimeout> | undefined
     const waitOn = () => {

@@ -6,7 +6,7 @@ import { showOverlay } from './overlay'
  * the album, the camera and the stored files, whichever fit the kind. To be called while handling a tap.
  */
 function pick(accept: string, count: number): Promise<LocalFile[]> {
-  // Without a tap behind it the browser opens no picker, and never says so.
+  // Without user activation the browser opens no picker, and never says so.
   if (navigator.userActivation?.isActive === false) return Promise.resolve([])
   const input = document.createElement('input')
   Object.assign(input, { type: 'file', accept, multiple: count > 1, hidden: true })

@@ -139,7 +139,7 @@ export async function waitFor<Answer>(work: Promise<Answer>): Promise<{ answer: 
   }
 }
 
-/** The wanted screen opens in the client of today, and the screens below it when the user goes back to them. */
+/** Reloads the page for a newly deployed build, on the wanted screen; those below it open on the way back. */
 async function startAnew(url: string, depth: number): Promise<never> {
   await address.show(url, depth)
   location.reload()

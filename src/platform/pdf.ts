@@ -1,7 +1,7 @@
 import { getDocument, GlobalWorkerOptions, type PDFDocumentProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import PdfWorker from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?worker'
 
-// Documents that embed no font, as most Chinese ones, need these to know their characters.
+// CMaps and standard fonts, for documents that embed no font, as most Chinese ones.
 const files = import.meta.glob<string>(
   ['/node_modules/pdfjs-dist/cmaps/*.bcmap', '/node_modules/pdfjs-dist/standard_fonts/*.{pfb,ttf}'],
   { query: '?url&no-inline', import: 'default', eager: true },

@@ -10,7 +10,7 @@ export async function qrPicture(text: string): Promise<string> {
   return `data:image/svg+xml;base64,${btoa(code.createSvgTag({ cellSize, margin }))}`
 }
 
-/** What browsers with a code reader of their own bring. */
+/** The Barcode Detection API, where the browser has it. */
 interface CodeReader {
   detect(picture: ImageBitmapSource): Promise<{ rawValue: string }[]>
 }

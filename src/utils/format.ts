@@ -6,7 +6,7 @@ export function rounding(value: unknown) {
   return shown && Number.isFinite(Number(value)) ? Number(value).toFixed(2) : value
 }
 
-/** A sum without the traces of binary fractions: 400.2, not 400.20000000000005. Anything else stays as it is. */
+/** A sum without floating-point errors: 400.2, not 400.20000000000005. Anything else stays as it is. */
 export const exact = <Value>(value: Value) =>
   (typeof value === 'number' && !Number.isInteger(value) ? Number(value.toPrecision(12)) : value) as Value
 

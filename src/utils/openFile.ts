@@ -26,7 +26,7 @@ function webAddress(address: string): string | undefined {
   return protocol === 'https:' || protocol === 'http:' ? href : undefined
 }
 
-/** Another host may show its files to people only. The browser then tells no more than that nothing came. */
+/** Without CORS headers another host's file can't be read by scripts, which looks like a missing network. */
 const isClosedToScripts = (url: string, failure: unknown) =>
   navigator.onLine &&
   new URL(url).origin !== location.origin &&

@@ -10,7 +10,7 @@ export const path = (literal: TemplateStringsArray, ...values: Id[]) =>
 const encodePart = (value: Id) =>
   encodeURIComponent(value)
     .replaceAll('%2C', ',')
-    // Dots alone would lead up the path, encoded once as well.
+    // Against path traversal: dots alone would lead up the path, encoded once as well.
     .replace(/^\.\.?$/, (dots) => dots.replaceAll('.', '%252E'))
 
 /** The address of a stored file, fit to stand in a list of addresses that is joined with ",". */

@@ -78,14 +78,14 @@ function unwrap(body: unknown, hasLogin = true): unknown {
 
 const parse = (bytes: ArrayBuffer): unknown => parseJson(new TextDecoder().decode(bytes), undefined)
 
-/** The server answers records and lists. A page in their place, or nothing at all, comes from somebody else. */
+/** The server answers records and lists. An HTML page in their place, or nothing at all, comes from a proxy. */
 function recordOf(bytes: ArrayBuffer): object {
   const body = parse(bytes)
   if (typeof body === 'object' && body) return body
   throw report(errorCode.default, new Error('The answer is no JSON record'))
 }
 
-/** No document is a page of the web: that, too, comes from somebody else. */
+/** An HTML page in place of a document comes from a proxy, too. */
 function withoutPage(bytes: ArrayBuffer): ArrayBuffer {
   const start = new TextDecoder().decode(bytes.slice(0, 100))
   if (/^\s*<!doctype html/i.test(start)) throw report(errorCode.default, new Error('The answer is a page'))

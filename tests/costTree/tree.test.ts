@@ -22,7 +22,7 @@ const project = (subtable: number, ...listChange: FeeLine[]): Fee[] => [
   },
 ]
 
-/** A screen that shows trees and stores each list that it is handed back, in a wrapper of its own. */
+/** A screen that shows trees and stores each list that it is handed back, in a reactive proxy of its own. */
 async function screenWith(...trees: [tree: Component, list: Fee[]][]) {
   const hosts = trees.map(([tree, list]) => ({ tree, list: shallowRef(list), handedBack: [] as Fee[][] }))
   const place = document.createElement('div')

@@ -2,7 +2,7 @@ import type { Fee, FeeLine } from '@/api/feeApi'
 import { toCents } from '@/utils/format'
 import { amount, kindOf, prepareLines } from './lines'
 
-/** What binary fractions leave behind when prices come and go is no price. */
+/** The floating-point error that is left when prices come and go is no price. */
 export const isPriced = (node: Fee) => toCents(amount(node.price)) !== 0
 
 /**
