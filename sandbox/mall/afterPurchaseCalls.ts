@@ -20,7 +20,7 @@ import {
 import { cancelPart } from './cancellation'
 import { placedOrder } from './documents'
 import { orderNamed, seesSubOrder, subOrderNamed, subOrderRecord } from './orders'
-import { returnable, returnableGoods } from './refunds'
+import { returnable, returnableGoods } from './returnedGoods'
 
 /** What customers do with their orders after the purchase. */
 export function afterPurchaseCalls(standIn: StandIn) {

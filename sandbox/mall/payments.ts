@@ -10,7 +10,7 @@ const leastPrice = 200
 /** How customers pay for their orders, with points and then with one of the payment apps. */
 export function paymentCalls(standIn: StandIn) {
   const { app } = standIn
-  const mostPoints = (price: number) => Math.max(0, price - leastPrice)
+  const mostPoints = (price: number) => Math.max(0, cents(price - leastPrice))
 
   /** The order, if its customer has it to pay now. */
   function payable(c: Call, orderId: unknown) {

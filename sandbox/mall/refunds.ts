@@ -1,4 +1,4 @@
-import type { OpSale, OpSaleDetail } from '@/api/opSaleApi'
+import type { OpSale } from '@/api/opSaleApi'
 import type { Account } from '../accounts'
 import { withdraw } from '../approvals'
 import { actsForGroup, isOfGroup } from '../departments'
@@ -7,60 +7,8 @@ import { addPenaltyBill } from '../operations/penaltyBills'
 import { readCalls } from '../records'
 import { body, happensLater, ok, refuse, type StandIn } from '../standIn'
 import type { Sale } from './afterPurchase'
-import {
-  orderNamed,
-  orderRecord,
-  partsOf,
-  seesSubOrder,
-  subOrderNamed,
-  subOrderRecord,
-  type SubOrder,
-} from './orders'
-
-export const isRefused = ({ projectIsAgree, managerIsAgree }: Sale) =>
-  projectIsAgree === '1' || managerIsAgree === '1'
-
-type Goods = OpSaleDetail['detailVo'] & { id: number; brandName?: string; taxRate?: number }
-
-/** What of an order can be given back: its goods, and the materials of what was made to measure. */
-export const returnableGoods = (standIn: StandIn, subOrder: SubOrder): Goods[] =>
-  subOrderRecord(standIn, subOrder).orderSubDetailList.flatMap((line): Goods | Goods[] =>
-    'materialList' in line
-      ? line.materialList.map((material) => ({
-          id: Number(material.id),
-          brandName: material.materialBrand,
-          productName: material.materialBrand,
-          materialName: material.materialName,
-          model: material.materialModel,
-          detailColor: '',
-          saleCost: material.saleTotalPrice,
-          taxRate: line.taxRate,
-          orderNumber: material.materialCount,
-        }))
-      : {
-          id: line.id,
-          imgUrl: line.productBrandImgUrl,
-          productName: line.productName,
-          brandName: line.productBrandName,
-          model: line.productBrandDetailModel,
-          materialName: line.productBrandDetailMaterialProductMaterialName,
-          detailColor: line.productBrandDetailColor,
-          saleCost: line.productBrandDetailSaleCost,
-          orderNumber: line.orderNumber,
-        },
-  )
-
-const refundsOf = ({ mall }: StandIn, { id }: SubOrder) =>
-  mall.sales.filter((sale) => sale.subOrderId === id && !isRefused(sale))
-
-/** How many of something in an order have not been asked back yet. */
-export function returnable(standIn: StandIn, subOrder: SubOrder, wanted: number) {
-  const asked = refundsOf(standIn, subOrder)
-    .flatMap(({ opSaleDetailList }) => opSaleDetailList)
-    .filter(({ orderSubDetailId }) => orderSubDetailId === wanted)
-  const ordered = returnableGoods(standIn, subOrder).find(({ id }) => id === wanted)?.orderNumber
-  return cents(Number(ordered ?? 0) - total(asked.map(({ refundNumber }) => refundNumber)))
-}
+import { orderNamed, orderRecord, seesSubOrder, subOrderNamed, subOrderRecord, type SubOrder } from './orders'
+import { isRefused, refundsOf, returnable, returnableGoods, shareOf } from './returnedGoods'
 
 /** Nobody is sent with goods that have all been paid back before a project was made of them. */
 function dropReturned(standIn: StandIn, subOrder: SubOrder) {
@@ -128,37 +76,17 @@ export function refundCalls(standIn: StandIn) {
     return ok(c, { rows, total: rows.length })
   })
 
-  /**
-   * What the customer gets back: what was paid for the goods, with their tax but without the points, less the service
-   * and, once work was due, a penalty. The refunds of an order are rounded together, and so come to no more than it.
-   */
+  /** What the customer gets back of what was paid: without the service and, once work was due, the penalty. */
   function settle(sale: Sale) {
     const { orderId, status, settleStatus } = subOrderOf(sale)
     const { orderPrice, integral } = orderRecord(standIn, orderNamed(standIn, orderId)!)
-    const goods = partsOf(standIn, orderId).flatMap((part) => returnableGoods(standIn, part))
-    const worth = (lines: { orderSubDetailId: number; refundNumber: number }[]) =>
-      goods.reduce((sum, { id, saleCost = 0, taxRate = 0 }) => {
-        const numbers = lines.filter((line) => line.orderSubDetailId === id).map((line) => line.refundNumber)
-        return sum + saleCost * (1 + taxRate / 100) * total(numbers)
-      }, 0)
-    const all = worth(
-      goods.map(({ id, orderNumber = 0 }) => ({ orderSubDetailId: id, refundNumber: orderNumber })),
-    )
-    const before = mall.sales
-      .filter((one) => one !== sale && one.actualRefundPrice !== undefined && !isRefused(one))
-      .flatMap(({ opSaleDetailList }) => opSaleDetailList)
-    const share = (price: number) => {
-      const until = (lines: typeof before) => cents((price * worth(lines)) / all)
-      return cents(until([...before, ...sale.opSaleDetailList]) - until(before))
-    }
-
+    // Points are not given back.
+    const paid = settleStatus === '2' ? shareOf(standIn, sale, orderPrice - integral) : 0
+    const isDue = ['5', '6', '7'].includes(status)
+    const breakContractPrice = isDue ? cents(shareOf(standIn, sale, orderPrice) * 0.05) : 0
     const fees = JSON.parse(sale.serviceFeeDetails || '[]') as { totalPrice: unknown }[]
-    const servicePrice = total([
-      ...(sale.servicePrices ?? []),
-      ...fees.map(({ totalPrice }) => Number(totalPrice)),
-    ])
-    const breakContractPrice = ['5', '6', '7'].includes(status) ? cents(share(orderPrice) * 0.05) : 0
-    const paid = settleStatus === '2' ? share(orderPrice - integral) : 0
+    const services = [...(sale.servicePrices ?? []), ...fees.map(({ totalPrice }) => Number(totalPrice))]
+    const servicePrice = Math.max(0, total(services))
     const rest = cents(paid - breakContractPrice - servicePrice)
     Object.assign(sale, {
       breakContractPrice,

@@ -1,4 +1,5 @@
 import type { Account } from '../accounts'
+import { cents } from '../money'
 import { now, paged, personOf, type StandIn } from '../standIn'
 
 export type Score = 'integralScore' | 'creditScore' | 'integratedServiceScore'
@@ -52,7 +53,8 @@ export function changeScore(
 ) {
   if (!integral) return
   const { scoreEntries } = standIn.rewards
-  personOf(standIn, userId)!.userExtend[score] += integral
+  const { userExtend } = personOf(standIn, userId)!
+  userExtend[score] = cents(userExtend[score] + integral)
   const recordId = scoreEntries.length + 1
   scoreEntries.unshift({ recordId, userId, score, changeReason, integral, createTime: now() })
 }
