@@ -5,8 +5,8 @@ import { search } from '../records'
 import { paged, same, type Call, type StandIn } from '../standIn'
 import {
   aboutProject,
-  customerOrderNamed,
   customerOrderRecord,
+  mainOrderOf,
   partyOrderNamed,
   partyOrderRecord,
   type CustomerOrder,
@@ -15,10 +15,11 @@ import { paymentRecord } from './payments'
 import { isSettling } from './settlement'
 import { itemRecord } from './statements'
 
-const ofProject =
-  (wanted: unknown) =>
-  ({ projectId }: { projectId: number }) =>
-    same(projectId, wanted)
+/** Whether something is for this project, or for a change of it. */
+const isFor = (standIn: StandIn, wanted: unknown) => (one: { projectId: number }) => {
+  const { projectId, mainProjectId } = projectNamed(standIn, one.projectId)!
+  return same(mainProjectId ?? projectId, wanted)
+}
 
 /** What an order has brought and cost so far. */
 function completionCost(standIn: StandIn, order: CustomerOrder) {
@@ -28,8 +29,11 @@ function completionCost(standIn: StandIn, order: CustomerOrder) {
   const { changeAmount, settlementAmount, receivedAmount, outstandingAmount, contractAmount } =
     customerOrderRecord(standIn, order)
 
-  const shares = partyOrders.filter(ofProject(projectId)).map((share) => partyOrderRecord(standIn, share))
-  const items = monthlyItems.filter(ofProject(projectId))
+  const shares = partyOrders
+    .filter(isFor(standIn, projectId))
+    .filter((share) => !mainOrderOf(standIn, share))
+    .map((share) => partyOrderRecord(standIn, share))
+  const items = monthlyItems.filter(isFor(standIn, projectId))
   const paidItems = statements
     .filter(({ status }) => status === '5')
     .flatMap(({ ctXyOrderYuejieIds }) => ctXyOrderYuejieIds.split(','))
@@ -79,14 +83,13 @@ export function completionCostCalls(standIn: StandIn) {
         c,
         rows()
           .filter(isOwn(c))
-          .filter(ofProject(c.req.query('projectId'))),
+          .filter(isFor(standIn, c.req.query('projectId'))),
       ),
     )
   bills('ctorderaccountlist', () =>
     customerBills.map((bill) => {
-      const order = customerOrderNamed(standIn, bill.ctOrderId)!
       const { contractAmount } = projectNamed(standIn, bill.projectId)!
-      return { ...bill, ...aboutProject(standIn, bill), projectId: order.projectId, contractAmount }
+      return { ...bill, ...aboutProject(standIn, bill), contractAmount }
     }),
   )
   bills('ctXyOrderAccountHetongList', () =>

@@ -182,7 +182,7 @@ function addPartyOrder(
   if (status !== '4') return
   const isModel = order.id === 4081
   const isSettled = order.subtractionStatus === '8'
-  const billed = isSettled ? cents(order.contractAmount - deductedFrom(order)) : order.contractAmount
+  const billed = cents(order.contractAmount - deductedFrom(order))
   instalmentsOf(billed, isModel ? 8 : 2).forEach((instalment, index) => {
     const step = isModel ? String(7 - index) : isSettled ? '5' : '0'
     const dates = isSettled ? whenFinished(project) : thisMonth

@@ -18,9 +18,9 @@ export function customersOf(standIn: StandIn, account: Account, isTeam: boolean)
 }
 
 /** What came with an order of the mall was paid there. */
-const isSettled = (standIn: StandIn, { projectId }: Project) =>
+const isSettled = (standIn: StandIn, { projectId, mainProjectId = projectId }: Project) =>
   standIn.contracts.customerOrders.every(
-    (order) => order.projectId !== projectId || order.subtractionStatus === '8',
+    (order) => order.projectId !== mainProjectId || order.subtractionStatus === '8',
   )
 
 /** The state of a project as its customer reads it. */

@@ -1,4 +1,5 @@
 import { bidOrderNamed, priceOf } from '../bidding/orders'
+import { mainOrderOf } from '../contracts/orders'
 import { paidOf } from '../contracts/payments'
 import { statementRecord } from '../contracts/statements'
 import { departmentOf } from '../departments'
@@ -62,7 +63,9 @@ function workOf(standIn: StandIn, type: Kind, typeId: number, year = '') {
     .filter((one) => isIts(one) && one.applyTime.startsWith(year))
     .map((one) => statementRecord(standIn, one))
   const settled = [
-    ...partyOrders.filter((one) => one.subtractionStatus === '8').map((one) => one.contractAmount),
+    ...partyOrders
+      .filter((one) => (mainOrderOf(standIn, one) ?? one).subtractionStatus === '8')
+      .map((one) => one.contractAmount),
     ...statements.filter((one) => one.subtractionStatus === '8').map((one) => one.settleMoney),
   ]
   const invoiced = [
