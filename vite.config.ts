@@ -59,10 +59,27 @@ export default defineConfig({
     iconFontApart(),
     standIn(),
   ],
+  css: {
+    postcss: {
+      plugins: [
+        {
+          postcssPlugin: 'older-units',
+          // Phones from before 2022 know neither unit: they take the same length in the one before it.
+          Once(style) {
+            style.walkDecls((line) => {
+              const value = line.value.replace(/(?<=\d)dvh/g, 'vh').replace(/(?<=\d)cqw/g, 'vw')
+              if (value !== line.value) line.cloneBefore({ value })
+            })
+          },
+        },
+      ],
+    },
+  },
   // All at the start: a package or widget met later would reload the page that somebody works in.
   optimizeDeps: { entries: ['index.html', 'src/**/*.vue'], include: ['vant/es', ...widgetStyles] },
   build: {
-    target: 'es2022',
+    // The oldest phones that the client runs on. What they lack beside syntax: `src/platform/olderPhones.ts`.
+    target: ['chrome88', 'ios14.5'],
     rolldownOptions: {
       output: {
         // The start names every file of every screen: without their words it is 4 kB lighter.

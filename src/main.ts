@@ -39,6 +39,12 @@ app.config.errorHandler = (failure) => {
   if (!isTold(failure)) console.error(failure)
 }
 app.use(createPinia())
-app.mount('#app')
 
-void startNavigation({ pages, load }).then(() => import('./screens'))
+function start() {
+  app.mount('#app')
+  void startNavigation({ pages, load }).then(() => import('./screens'))
+}
+
+// The youngest of the functions that an older phone lacks: where it is, they all are.
+if ('canParse' in URL) start()
+else void import('./platform/olderPhones').then(start)

@@ -96,5 +96,6 @@ function withParameters(url: string, data: object): string {
   for (const [name, value] of Object.entries(data)) {
     if (value !== undefined && value !== null) query.append(name, String(value))
   }
-  return query.size ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
+  const text = String(query)
+  return text ? `${url}${url.includes('?') ? '&' : '?'}${text}` : url
 }

@@ -1,5 +1,5 @@
 import { getDocument, GlobalWorkerOptions, type PDFDocumentProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
-import PdfWorker from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?worker'
+import PdfWorker from './pdfWorker?worker'
 
 // CMaps and standard fonts, for documents that embed no font, as most Chinese ones.
 const files = import.meta.glob<string>(
