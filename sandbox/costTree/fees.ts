@@ -1,4 +1,5 @@
 import type { Fee, FeeLine } from '@/api/feeApi'
+import type { QuoteItem } from '@/api/serviceOrderItemApi'
 import { cents, total } from '../money'
 import { data, type StandIn } from '../standIn'
 import { table } from '../table'
@@ -63,15 +64,15 @@ const chosenTotal = (lines: FeeLine[]) =>
 
 /** The line as the server keeps it, worked out to its total; of three alternatives two are chosen. */
 function priced(line: FeeLine, id: number, taxRate: number): FeeLine {
-  const { mainMaterialPrice, assistMaterialPrice = 0, laborUnitPrice = 0 } = line
-  const combined = mainMaterialPrice && cents(mainMaterialPrice + assistMaterialPrice + laborUnitPrice)
-  const totalPrice = cents((line.price ?? line.unitPrice ?? combined!) * (line.count ?? line.num!))
+  const { mainMaterialPrice = 0, assistMaterialPrice = 0, laborUnitPrice = 0 } = line
+  const combined = cents(mainMaterialPrice + assistMaterialPrice + laborUnitPrice)
+  const totalPrice = cents((line.price ?? line.unitPrice ?? combined) * (line.count ?? line.num!))
   return {
     ...line,
     ...(combined && { comprehensiveUnitPrice: combined }),
     ...(taxRate && { taxRate, taxTotalPrice: cents(totalPrice * (1 + taxRate / 100)) }),
     id,
-    isSelect: id < 2,
+    isSelect: line.isSelect ?? id < 2,
     totalPrice,
   }
 }
@@ -100,16 +101,26 @@ const numbered = (nodes: Fee[], parentId = 0): Fee[] =>
     return { ...node, feeId, parentId, children: node.children && numbered(node.children, feeId) }
   })
 
-/** The lines of a project of another extent: more or less of each, and estimates of another height. */
-const times = (factor: number, lines: FeeLine[]) => {
-  const much = (quantity: number) =>
-    Number.isInteger(quantity) ? Math.max(1, Math.round(quantity * factor)) : cents(quantity * factor)
-  return lines.map((line) =>
-    line.num === undefined
-      ? { ...line, price: cents(line.price! * factor) }
-      : { ...line, num: much(line.num) },
-  )
+/** The line of a project of another extent: more or less of it, and below one piece a smaller one. */
+const times = (factor: number) => (line: FeeLine) => {
+  const { num, price, unitPrice } = line
+  if (num === undefined) return { ...line, price: cents(price! * factor) }
+  const much = num * factor
+  if (!Number.isInteger(num)) return { ...line, num: cents(much) }
+  const smaller = (amount?: number) => amount && cents(amount * Math.min(1, much))
+  return {
+    ...line,
+    num: Math.max(1, Math.round(much)),
+    ...(unitPrice
+      ? { unitPrice: smaller(unitPrice) }
+      : {
+          mainMaterialPrice: smaller(line.mainMaterialPrice),
+          assistMaterialPrice: smaller(line.assistMaterialPrice),
+          laborUnitPrice: smaller(line.laborUnitPrice),
+        }),
+  }
 }
+
 interface Extent {
   itemName?: string
   /** How large the project is, beside the usual one. */
@@ -118,7 +129,7 @@ interface Extent {
 
 /** The cost tree of an office renovation, new at each call. */
 export function renovationFees({ itemName = '滨江科创园A座三层办公区改造', factor = 1 }: Extent = {}): Fee[] {
-  const sized = (lines: FeeLine[]) => times(factor, lines)
+  const sized = (lines: FeeLine[]) => lines.map(times(factor))
   return numbered([
     group(itemName, [
       group('管理成本', [
@@ -141,13 +152,53 @@ export function renovationFees({ itemName = '滨江科创园A座三层办公区�
 }
 
 /** The cost tree of a repair, new at each call. */
-export const repairFees = (itemName: string): Fee[] =>
+export const repairFees = (itemName: string, factor = 1): Fee[] =>
   numbered([
     group(itemName, [
-      leaf('上门检修', 7, repairWork),
-      leaf('更换材料', 5, repairMaterials, '旧件交物业处理'),
+      leaf('上门检修', 7, repairWork.map(times(factor))),
+      leaf('更换材料', 5, repairMaterials.map(times(factor)), '旧件交物业处理'),
     ]),
   ])
+
+/** The cost tree of quoted work: the costs behind its quote, and the tax on them, since the customer pays it, too. */
+export function quotedFees(
+  itemName: string,
+  { materialList = [], allPrice = 0, taxRate = 0 }: QuoteItem,
+): Fee[] {
+  const lines = materialList.map((line) => ({
+    isSelect: true,
+    brand: line.materialBrand,
+    specification: line.materialModel,
+    unit: line.unit,
+    num: Number(line.materialCount),
+    line,
+  }))
+  const work = lines.map(({ line, ...about }) => ({
+    ...about,
+    professionLabel: line.professionLabel,
+    subjectNo: line.materialNo,
+    subjectName: line.materialName,
+    productName: line.productName,
+    assistMaterialPrice: Number(line.auxiliaryPrice ?? 0),
+    laborUnitPrice: Number(line.artificialPrice ?? 0),
+  }))
+  const materials = lines.map(({ line, ...about }) => ({
+    ...about,
+    professionTypeLabel: line.professionLabel,
+    categoryName: line.materialName,
+    materialCode: line.materialNo,
+    materialName: line.productName,
+    unitPrice: Number(line.price ?? 0),
+  }))
+  const tax = { itemName: '税金', unit: '项', count: 1, price: cents((allPrice * taxRate) / 100), sort: 1 }
+  return numbered([
+    group(itemName, [
+      leaf('施工成本', 2, work),
+      leaf('材料采购', 4, materials),
+      leaf('税金', 1, [tax], `税率${taxRate}%`),
+    ]),
+  ])
+}
 
 const isWall = ({ unit, mainMaterialPrice }: FeeLine) => unit === '平方' && mainMaterialPrice !== undefined
 const grown = (line: FeeLine) =>

@@ -3,7 +3,9 @@ import { isOfProjectGroups, type Account } from '../accounts'
 import { approvalCalls } from '../approvals'
 import { addressNamed, fullAddress } from '../mall/addresses'
 import { addQuotedGoods } from '../mall/cart'
+import { quotedFees } from '../costTree/fees'
 import { cents, total } from '../money'
+import { selectionsFor } from '../projects/controls'
 import type { NewProject } from '../projects/projects'
 import type { Inquiry } from './inquiries'
 import { steps } from './progress'
@@ -119,7 +121,7 @@ function projectFor(standIn: StandIn, inquiry: Inquiry, quote: ReturnType<typeof
   const startTime = String(serviceTime).slice(0, 10)
   const end = new Date(startTime)
   end.setDate(end.getDate() + (Number(duration) || 1))
-  return {
+  const project: NewProject = {
     inquiryId: orderId,
     projectName: inquiry.orderName || demand.slice(0, 20),
     projectType: Number(orderCategory) === 2 ? '0' : '1',
@@ -132,6 +134,7 @@ function projectFor(standIn: StandIn, inquiry: Inquiry, quote: ReturnType<typeof
     startTime,
     endTime: end.toISOString().slice(0, 10),
   }
+  return { ...project, selections: selectionsFor(project, quotedFees(project.projectName, quote)) }
 }
 
 interface Inquiries {

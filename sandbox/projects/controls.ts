@@ -131,6 +131,7 @@ export interface Selections {
 
 const day = 86_400_000
 const usualCost = renovationFees()[0]!.price!
+const usualRepair = repairFees('')[0]!.price!
 
 interface Work {
   projectName: string
@@ -140,19 +141,18 @@ interface Work {
   endTime: string
 }
 
-/** The cost tree of the work, which leaves about a fifth of its price. */
+/** The cost tree of the work: a renovation leaves about a fifth of its price, a repair at least a tenth. */
 const costTreeOf = ({ projectName, projectType, contractAmount }: Work) =>
   projectType === '0'
-    ? repairFees(projectName)
+    ? repairFees(projectName, Math.min(1, (0.9 * contractAmount) / usualRepair))
     : renovationFees({ itemName: projectName, factor: (0.8 * contractAmount) / usualCost })
 
 /** The selections for new work: its nodes are spread over its time. */
-export function selectionsFor(work: Work): Selections {
+export function selectionsFor(work: Work, nkFeeList = costTreeOf(work)): Selections {
   const { projectType, startTime, endTime } = work
   const start = Date.parse(startTime)
   const nodes = nodesOf(projectType)
   const step = (Date.parse(endTime) - start) / (nodes.length - 1)
-  const nkFeeList = costTreeOf(work)
   return {
     constructionSelectList: plans[projectType].works.map((name) => ({ name })),
     riskSelectList: risks,

@@ -1,6 +1,8 @@
 import type { Account } from '../accounts'
 import { departmentOf, staffOf } from '../departments'
+import { customerOrderNamed, customerOrderRecord } from '../contracts/orders'
 import { orderNamed } from '../mall/orders'
+import { cents, total } from '../money'
 import { customerRecord } from '../partners/customers'
 import { customerNamed, customerOf } from '../partners/partners'
 import { nextId, personOf, same, type StandIn } from '../standIn'
@@ -233,13 +235,31 @@ export function projectRecord(standIn: StandIn, { selections: _selections, hando
   }
 }
 
+/** The versions of a project's cost tree, and those of its changes, which are paid with it. */
+const costVersionsOf = (standIn: StandIn, project: Project) =>
+  [project, ...changesOf(standIn, project)].flatMap(({ selections }) => selections.nkFeeListVoList)
+
+/** What the planned costs leave of what the customer pays in the end, in percent. */
+function plannedMargin(standIn: StandIn, project: Project) {
+  const order = customerOrderNamed(standIn, project.projectId)
+  const paid = order ? customerOrderRecord(standIn, order).settlementAmount : project.contractAmount
+  const planned = total(costVersionsOf(standIn, project).map(({ nkFeeList: [root] }) => root!.priceChange))
+  return cents((100 * (paid - planned)) / paid)
+}
+
 /** The project as its approvers read it: with what it costs, and beside it what was selected for it. */
 export function projectSubmission(standIn: StandIn, project: Project) {
   const { contractAmount, selections } = project
-  const nkTotalPrice = selections.nkFeeList[0]!.price!
-  const sjPrice = Math.round((contractAmount / 1.09) * 9) / 100
-  const nkRate = Math.round(((contractAmount - sjPrice - nkTotalPrice) / contractAmount) * 10_000) / 100
-  return { project: { ...projectRecord(standIn, project), nkTotalPrice, sjPrice, nkRate }, ...selections }
+  return {
+    project: {
+      ...projectRecord(standIn, project),
+      nkTotalPrice: selections.nkFeeList[0]!.price!,
+      sjPrice: cents((contractAmount / 1.09) * 0.09),
+      nkRate: plannedMargin(standIn, project),
+    },
+    ...selections,
+    nkFeeListVoList: costVersionsOf(standIn, project),
+  }
 }
 
 /** The project with its selections as a text, for the forms that take them over. */

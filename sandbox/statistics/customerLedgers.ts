@@ -4,7 +4,7 @@ import { paymentRecord } from '../contracts/payments'
 import { labelOf } from '../dictionaries'
 import { cents, total } from '../money'
 import { customerNamed, customerOf, isInTeamOf } from '../partners/partners'
-import { isInWarranty, projectRecord, type Project } from '../projects/projects'
+import { isInWarranty, projectNamed, projectRecord, type Project } from '../projects/projects'
 import { matches, search } from '../records'
 import { isVisit } from '../site/spotOrders'
 import { paged, personOf, refuse, today, type StandIn } from '../standIn'
@@ -140,9 +140,12 @@ export function billRows(standIn: StandIn, project: Project) {
   return billsOf(standIn, project).map((bill) => {
     const amount = bill.scontractPaymentMoney
     const { paidAmount, unpaidAmount, financePayTime } = paymentRecord(bill, amount)
+    // A change is billed with its main project.
+    const billed = projectNamed(standIn, bill.projectId)!
+    const paidTime = bill.status === '6' ? String(bill.customerPayTime) : financePayTime
     return {
-      ...aboutProject(standIn, project),
-      contractAmount: money?.contractAmount,
+      ...aboutProject(standIn, billed),
+      contractAmount: billed.contractAmount,
       closeAmount: money?.settlementAmount,
       billBatch: bill.contractPaymentNo,
       billRemark: bill.contractPaymentExplain,
@@ -151,7 +154,7 @@ export function billRows(standIn: StandIn, project: Project) {
       billDate: String(bill.financeInvoiceUploadTime ?? '').slice(0, 10),
       billAmounts: bill.financeInvoiceUrl ? amount : '',
       payDate: String(bill.projectTeamLatestPayTime ?? ''),
-      realPayDate: financePayTime?.slice(0, 10),
+      realPayDate: paidTime?.slice(0, 10),
       realPayAmount: paidAmount,
       billAmountsUnpaid: unpaidAmount,
     }
