@@ -1,5 +1,8 @@
+import type { Fee } from '@/api/feeApi'
+import { total } from '../money'
 import { maintenanceRecord } from '../operations/maintenance'
 import type { Party } from '../partners/partners'
+import type { Selections } from '../projects/controls'
 import { projectRecord, type Project } from '../projects/projects'
 import type { StandIn } from '../standIn'
 import { partyRow, selectionsText, type BidOrder, type BidOrderSub } from './orders'
@@ -91,11 +94,20 @@ function add(
   if (order.status !== '2') standIn.bidOrderSubs.push(...subs)
 }
 
+/** The work alone, where the platform buys the materials itself. */
+function withoutMaterials(selections: Selections): Selections {
+  const [root] = selections.nkFeeList as [Fee]
+  const children = root.children!.filter(({ itemName }) => itemName !== '材料采购')
+  const price = total(children.map((child) => child.price))
+  return { ...selections, nkFeeList: [{ ...root, children, price, priceChange: price }] }
+}
+
 /** The work of the projects, under their own numbers. */
 function addProjectWork(standIn: StandIn) {
   for (const project of standIn.projects) {
-    const { projectId, projectType, selections } = project
+    const { projectId, projectType } = project
     if (toDispatch.includes(projectId)) continue
+    const selections = projectId === 408 ? withoutMaterials(project.selections) : project.selections
     const { subStatus, stage } = stageOf(projectId)
     const party = partyOfProject(projectId)
     const price = selections.nkFeeList[0]!.price!

@@ -124,7 +124,7 @@ test('the best offer is handed in with its contract and the first approver', asy
     id: 404,
     bidOrderSub: 4041,
     rate: 0.09,
-    totalPrice: 112392.6,
+    totalPrice: 110961.6,
     period: 45,
     orderCode: expect.stringMatching(/^ZB-\d{6}-404$/),
     cgfConcatName: '孙立群',

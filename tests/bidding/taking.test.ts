@@ -139,5 +139,5 @@ test('the issuer sees what each party offers, and who has won', async () => {
     return screen.text()
   }
   expect(await read(403)).toMatch(/投标价: 无 补充清单价: 无 税率\(小数\): 无 含税投标价: 无(?!.*中标对象)/)
-  expect(await read(408)).toMatch(/含税投标价: 422230.72 .*中标对象 .*中标价格: 422230.72/)
+  expect(await read(408)).toMatch(/含税投标价: 275457.97 .*中标对象 .*中标价格: 275457.97/)
 })

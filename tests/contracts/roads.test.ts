@@ -95,6 +95,11 @@ test.each([
     const papers = { attachFileUrl: sheet, informationFileUrl: sheet }
     const application = { id, subtractionList: [deduction], ...papers }
     await expect(call('project', `POST ${record}/subtraction/add`, application)).rejects.toThrow()
+    const tooMuch = {
+      ...application,
+      subtractionList: [deduction, { ...deduction, subtractionAmount: 99999 }],
+    }
+    await expect(call('service', `POST ${record}/subtraction/add`, tooMuch)).rejects.toThrow('不能超过')
     await call('service', `POST ${record}/subtraction/add`, application)
   }
   await call('project', `PUT ${record}`, { id, subtractionStatus: '0', remark: '' })

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { Fee } from '@/api/feeApi'
 import { startServer } from '../server'
 
 type Call = ReturnType<typeof startServer>
@@ -34,6 +35,35 @@ test('an agreed quote is set up as a project, which can be dispatched once that 
   const { data } = await call('project', 'GET /bid/bidorder/project')
   expect(data[0]).toMatchObject({ projectName: '茶水间翻新', contractAmount: 6789.34, status: '0' })
   expect(JSON.parse(data[0].draftData).nkFeeListVoList[0].nkFeeList[0].itemName).toBe('茶水间翻新')
+})
+
+test('a project is planned with the profit of its quote', async () => {
+  const call = startServer()
+  await quote(call)
+  const { rows } = await call('region', 'GET /business/approval/getApprovalList')
+  const { itemId } = rows.find(({ name }: { name: string }) => name === '茶水间翻新立项')
+  const { data } = await call('region', `GET /business/approval/getApprovalDetail?itemId=${itemId}`)
+  const { project, nkFeeList } = JSON.parse(data.attach)
+  expect(project).toMatchObject({ nkRate: 20, nkTotalPrice: nkFeeList[0].price })
+})
+
+test('an agreed change of the costs lowers the margin by what it adds', async () => {
+  const call = startServer()
+  const read = async () =>
+    (await call('region', 'GET /business/project-cost/getProjectCostFromDraftData/408')).data
+  const marginOf = async ({ nkFeeListVoList }: { nkFeeListVoList: { nkFeeList: Fee[] }[] }) => {
+    const [order] = (await call('project', 'GET /contract/ctorderaccount/listXmz?ctOrderId=408')).rows
+    const planned = nkFeeListVoList.reduce((sum, { nkFeeList: [root] }) => sum + root!.priceChange!, 0)
+    return (100 * (order.settleAmount - planned)) / order.settleAmount
+  }
+  const before = await read()
+  const name = '总部三层改造内控成本变更'
+  await decide(call, 'region', '/business/project-cost/approvalItem', name, { userId: 109 })
+  await decide(call, 'deputy_manager', '/business/project-cost/approvalItem', name, {})
+  const after = await read()
+  expect(after.project.nkTotalPrice - before.project.nkTotalPrice).toBeCloseTo(10495)
+  expect(after.project.nkRate).toBeCloseTo(await marginOf(after), 1)
+  expect(before.project.nkRate - after.project.nkRate).toBeCloseTo(2, 1)
 })
 
 test('a refused set-up gives the inquiry back to its project group', async () => {
