@@ -14,7 +14,7 @@ async function confirm(screen: Screen) {
 }
 
 async function enter(screen: Screen, label: string, value: string) {
-  const input = document.querySelector<HTMLInputElement>(`[aria-label="${label}"] input`)!
+  const input = document.querySelector<HTMLInputElement>(`input[aria-label="${label}"]`)!
   input.value = value
   input.dispatchEvent(new Event('input'))
   await screen.settled()

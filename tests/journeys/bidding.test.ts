@@ -62,7 +62,7 @@ test('a project goes to a provider, who takes it and binds a worker, who signs i
   const provider = await openPhone('/design/bid/bidordersub/indexDispatch', 'service')
   await provider.page.clock.install()
   await provider.tapIn(project, '接单')
-  await provider.page.getByLabel('税率').locator('input').fill('0.09')
+  await provider.page.getByLabel('税率', { exact: true }).fill('0.09')
   await provider.tap('确定')
   await studyAndSign(provider)
   await provider.see('签名成功')
