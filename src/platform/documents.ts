@@ -1,3 +1,4 @@
+import { showConfirm, toast } from './feedback'
 import { downloadFile, fileContent, type LocalFile } from './files'
 import { previewImage, previewPdf, previewVideo } from './media'
 
@@ -18,9 +19,18 @@ export async function openDocument({ path }: Pick<LocalFile, 'path'>): Promise<v
   downloadFile(path)
 }
 
-/** Shows an address beside the app, which the page there can't reach; answers whether the phone has let it open. */
-export function openWindow(url: string): boolean {
-  const page = window.open(url)
-  if (page) page.opener = null
-  return Boolean(page)
+/**
+ * Offers to show an address beside the app, which the page there can't reach. Phones open a window only on the very tap
+ * that wants it.
+ */
+export async function offerWindow(url: string, failureText: string): Promise<void> {
+  await showConfirm({
+    content: '该文件需要在新窗口中打开',
+    confirmText: '打开',
+    onConfirm() {
+      const page = window.open(url)
+      if (page) page.opener = null
+      else toast(failureText)
+    },
+  })
 }

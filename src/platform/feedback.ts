@@ -60,6 +60,8 @@ export interface ModalOptions {
   content: string
   confirmText?: string
   cancelText?: string
+  /** Runs within the tap that agrees, for what a phone allows only there. */
+  onConfirm?: () => void
 }
 
 /** The phone's own modal dialog; `confirm` tells whether the user agreed. The back key is a no. */

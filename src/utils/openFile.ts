@@ -1,4 +1,4 @@
-import { openDocument, openWindow } from '@/platform/documents'
+import { offerWindow, openDocument } from '@/platform/documents'
 import { whileBusy } from '@/platform/feedback'
 import { keepFile, type LocalFile } from '@/platform/files'
 import { download } from '@/platform/http'
@@ -39,6 +39,8 @@ async function fetchFile(address: string): Promise<LocalFile> {
   return keepFile(content, fileName(new URL(address).pathname) || '文件')
 }
 
+const cannotOpen = '文件打开失败'
+
 interface OpeningOptions {
   busyText?: string
   failureText?: string
@@ -52,7 +54,7 @@ interface OpeningOptions {
  */
 export async function openFile(
   address?: string | null,
-  { busyText = '下载中', failureText = '文件打开失败', onDownloadFailed }: OpeningOptions = {},
+  { busyText = '下载中', failureText = cannotOpen, onDownloadFailed }: OpeningOptions = {},
 ): Promise<void> {
   if (!address) return
   const url = webAddress(address)
@@ -63,7 +65,7 @@ export async function openFile(
     await openDocument(file)
   } catch (failure) {
     if (isReported(failure)) throw failure
-    if (url && isClosedToScripts(url, failure) && openWindow(url)) return
+    if (url && isClosedToScripts(url, failure)) return offerWindow(url, failureText)
     if (!file && onDownloadFailed) return void onDownloadFailed()
     throw report(failureText, failure)
   }
@@ -76,6 +78,7 @@ export async function openFileQuietly(address: string): Promise<void> {
   try {
     await openDocument(await askIfExpired(() => fetchFile(url)))
   } catch (failure) {
-    if (!isClosedToScripts(url, failure) || !openWindow(url)) console.warn(failure)
+    if (isClosedToScripts(url, failure)) return offerWindow(url, cannotOpen)
+    console.warn(failure)
   }
 }

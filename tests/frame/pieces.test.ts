@@ -269,12 +269,19 @@ test.each([
 test.each([
   ['https://files.example/a.pdf', 1],
   [`${config.baseUrl}/a.pdf`, 0],
-])('%s, whose host lets no script read it, opens in %d windows', async (address, windows) => {
+])('%s, whose host lets no script read it, opens in %d windows', async (url, windows) => {
   const toast = vi.spyOn(feedback, 'toast').mockReturnValue()
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
   const page = { opener: window }
   const open = vi.spyOn(window, 'open').mockReturnValue(page as unknown as Window)
-  await openFile(address).catch(() => {})
+  const opened = openFile(url).catch(() => {})
+  if (windows) {
+    const button = await vi.waitFor(() => document.querySelector<HTMLElement>('.van-dialog__confirm')!)
+    expect(open).not.toHaveBeenCalled()
+    button.click()
+    // Within the tap.
+    expect(page.opener).toBeNull()
+  }
+  await opened
   expect([open.mock.calls.length, toast.mock.calls.length]).toEqual([windows, 1 - windows])
-  if (windows) expect(page.opener).toBeNull()
 })
