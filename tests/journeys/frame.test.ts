@@ -17,7 +17,7 @@ test('a visitor is led to the login, signs in with the code sent to the phone, a
   )
   await page.getByPlaceholder('请输入验证码').fill(code!)
   await page.getByRole('checkbox').tap()
-  await page.getByRole('button', { name: '登录', exact: true }).tap()
+  await page.getByPlaceholder('请输入验证码').press('Enter')
 
   const tabs = page.locator('nav button')
   await expect.poll(() => tabs.allInnerTexts()).toEqual(['Velmora', '规则', '学院', '工作台', '我的'])
