@@ -19,7 +19,7 @@ export interface Yuejie extends DeductionSheet, OwedBill {
   projectDirectorName?: string
   projectDirectorPhone?: string
   region?: string
-  ctXyOrderYuejieIds?: string
+  ctXyOrderYuejieIds?: Id
   ctXyOrderYuejies?: CtXyOrderYuejie[]
   /** The projects of the items. */
   busProjects?: { projectId: Id; projectName: string }[]

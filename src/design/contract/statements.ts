@@ -18,7 +18,8 @@ export const billedOrderLines: Lines<CtXyOrderYuejie> = {
 }
 
 /** How many orders a monthly statement bills. */
-export const countOrders = ({ ctXyOrderYuejieIds: ids }: Partial<Yuejie>) => ids && ids.split(',').length
+export const countOrders = ({ ctXyOrderYuejieIds: ids }: Partial<Yuejie>) =>
+  ids && String(ids).split(',').length
 
 /** What is left to pay of it. */
 export const settledAmount = ({ settleMoney, jxjeMoneyApply }: Partial<Yuejie>) =>
