@@ -1,4 +1,4 @@
-import { isReported } from '@/utils/reported'
+import { warnUnlessReported } from '@/utils/reported'
 import { overtaken, useLatest } from './useLatest'
 
 export interface Content<Value> {
@@ -32,7 +32,7 @@ export function useContent<Value>(fetch: () => Promise<Value>) {
     } catch (failure) {
       // Whoever waits for an overtaken load goes on with what the newest one brings.
       if (failure === overtaken) return newest
-      if (!isReported(failure)) console.warn(failure)
+      warnUnlessReported(failure)
       content.failed = true
     }
     content.loading = false

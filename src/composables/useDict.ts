@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import type { DictRow } from '@/api/dictApi'
 import { useDictStore } from '@/store/dict'
+import { warnUnlessReported } from '@/utils/reported'
 
 /** One entry of a dictionary: the text to show for a stored value. */
 export interface DictData {
@@ -35,6 +36,6 @@ export function useDict<Type extends string>(...types: Type[]): Dict<Type> {
   }
 
   // A failed load has shown its message and leaves the list empty; the next screen asks again.
-  for (const name of types) reloadDict(name).catch(() => {})
+  for (const name of types) reloadDict(name).catch(warnUnlessReported)
   return { type, label, reloadDict }
 }

@@ -23,8 +23,11 @@ export interface HttpUpload {
   onProgress: (sent: number, total: number) => void
 }
 
-/** A reply, whatever its status; rejects with an Error when none arrives in time. */
-export async function http({ url, method = 'get', data, header, timeout }: HttpOptions): Promise<HttpReply> {
+/**
+ * A reply, whatever its status; rejects with an Error when none arrives in time. A call that cannot be put together
+ * throws at once.
+ */
+export function http({ url, method = 'get', data, header, timeout }: HttpOptions): Promise<HttpReply> {
   const headers = new Headers(header)
   let body: BodyInit | undefined
   if (data !== undefined && data !== null) {

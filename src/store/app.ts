@@ -11,6 +11,7 @@ import { getToken } from '@/utils/auth'
 import { keepColor } from '@/utils/colorskin'
 import { expired } from '@/utils/expiredLogin'
 import { sameCode } from '@/utils/json'
+import { warnUnlessReported } from '@/utils/reported'
 import { ROLE_DEFAULT, useUserStore } from './user'
 
 export type SignedInUser = User & { roles: string[] }
@@ -87,6 +88,7 @@ export const useAppStore = defineStore('app', () => {
       return user.value
     } catch (failure) {
       isExpired.value = failure === expired
+      warnUnlessReported(failure)
       return undefined
     }
   }
@@ -142,8 +144,8 @@ export const useAppStore = defineStore('app', () => {
     }
     setTabbarByRole(loaded.roles)
     startPoll()
-    // Asked for again by whoever needs it. The message has been shown.
-    await getUserExtend(true).catch(() => {})
+    // Asked for again by whoever needs it.
+    await getUserExtend(true).catch(warnUnlessReported)
     return loaded
   }
 

@@ -17,3 +17,8 @@ export const isReported = (failure: unknown) =>
   typeof failure === 'string' ||
   typeof failure === 'number' ||
   (failure instanceof Error && reported.has(failure))
+
+/** For whoever goes on without what has failed: what the user was not told of is a mistake, and shows in the console. */
+export function warnUnlessReported(failure: unknown) {
+  if (!isReported(failure)) console.warn(failure)
+}

@@ -105,15 +105,17 @@ function answerOf({ status, bytes }: HttpReply): ArrayBuffer {
 }
 
 async function send(options: RequestOptions, timeout: number): Promise<ArrayBuffer> {
+  // Not within the attempt: a mistake in the call itself has nothing to do with the network.
+  const replying = http({
+    url: address(options),
+    method: options.method,
+    data: options.data,
+    header: withToken(options),
+    timeout: options.timeout ?? timeout,
+  })
   let reply: HttpReply
   try {
-    reply = await http({
-      url: address(options),
-      method: options.method,
-      data: options.data,
-      header: withToken(options),
-      timeout: options.timeout ?? timeout,
-    })
+    reply = await replying
   } catch {
     toast(noNetwork)
     throw unreachable

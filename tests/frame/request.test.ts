@@ -102,6 +102,14 @@ test('documents arrive as bytes, and an answer that holds an address stays an an
   })
 })
 
+test('a mistake in the call itself is not told as a missing network', async () => {
+  serverAnswers({ code: 200 })
+  const data: { self?: object } = {}
+  data.self = data
+  const failure = await request({ url: '/a', method: 'post', data }).catch((reason: unknown) => reason)
+  expect([failure instanceof TypeError, isReported(failure), shown()]).toEqual([true, false, undefined])
+})
+
 test('without network, and without an answer in time', async () => {
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
   await expect(request({ url: '/a' })).rejects.toBe('连接异常')

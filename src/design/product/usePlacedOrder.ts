@@ -1,6 +1,7 @@
 import type { PlacedOrder } from '@/api/mallApi'
 import { useDictStore } from '@/store/dict'
 import { handOver } from '@/utils/handOver'
+import { warnUnlessReported } from '@/utils/reported'
 
 /** The order types whose customers have something to do, in their own words. */
 export const orderTypes: Record<string, string> = {
@@ -31,7 +32,7 @@ export function usePlacedOrder(changes: (order: Partial<PlacedOrder>) => Partial
     if (first) form.value.payWay = first.dictValue
   }
   // Whoever sends the form asks again where this has failed.
-  findPayWay().catch(() => {})
+  findPayWay().catch(warnUnlessReported)
 
   return { order, form, deadlines, findPayWay }
 }

@@ -5,6 +5,7 @@ import { navigateBack } from '@/platform/navigation'
 import { useAppStore } from '@/store/app'
 import { useUserStore } from '@/store/user'
 import type { Id } from '@/utils/path'
+import { warnUnlessReported } from '@/utils/reported'
 
 const missing = '服务商类别不能为空'
 export const requiredCategory = [{ required: true, message: missing }]
@@ -25,8 +26,9 @@ export function useRegistration<Form extends object>(form: Form, complete: (phon
     const { userId, registerRoleId } = useUserStore().userExtend
     try {
       Object.assign(form, (await userObj<Form>({ userId, registerRoleId })).data)
-    } catch {
-      // The message has been shown, and the form can still be filled in.
+    } catch (failure) {
+      // The form can still be filled in.
+      warnUnlessReported(failure)
     }
     complete(user?.phonenumber)
     loading.value = false
