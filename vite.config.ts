@@ -18,9 +18,9 @@ const widgetStyles = readdirSync(widgets)
 /** What the home screen shows after its first screenful, with the pieces of it that other screens use, too. */
 const homeParts = new RegExp(
   [
-    'home/index/components/',
-    'components/(StatusTabs|Tipdiv|PictureWall|NoData)[.]',
-    'platform/media|utils/successful|composables/useCertified|api/pageActivityApi',
+    'home/index/components/(?!CaseWall)',
+    'components/(Tipdiv|NoData)[.]',
+    'composables/useCertified',
     'vant/es/(button|composables/use-route)',
   ].join('|'),
 )

@@ -1,6 +1,6 @@
 /**
  * Measures the built client on a mid-range phone's profile (4 × slower processor, 1.6 Mbit/s, 150 ms): `npm run bench`.
- * Tells the weight and first content of the first visit, the time from a tap to the screen, what stays in memory, and
+ * Tells the weight, first and largest content of the first visit, the time from a tap to the screen, what stays in memory, and
  * how long taps in a large cost tree take (on this machine's own processor).
  */
 import { readFile } from 'node:fs/promises'
@@ -85,6 +85,15 @@ async function openPhone(url, token) {
   return { page, phone, bytes }
 }
 
+/** In the page: when the largest thing of the first screenful, the home screen's banner, was painted. */
+const largestContent = () =>
+  new Promise((done) =>
+    new PerformanceObserver((list) => done(list.getEntries().at(-1).startTime)).observe({
+      type: 'largest-contentful-paint',
+      buffered: true,
+    }),
+  )
+
 const kB = (bytes = 0) => `${(bytes / 1000).toFixed(1)} kB`
 const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]
 
@@ -94,6 +103,7 @@ const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length
     build: { outDir: `${outDir}/bare`, rollupOptions: { input: 'sandbox/barePage.html' } },
   })
   const paints = { '': [], 'bare/sandbox/barePage.html': [] }
+  const banners = []
   let weight
   for (let i = 0; i < 7; i++) {
     for (const [url, taken] of Object.entries(paints)) {
@@ -102,16 +112,23 @@ const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length
       taken.push(
         await page.evaluate(() => performance.getEntriesByName('first-contentful-paint')[0].startTime),
       )
-      if (!url) weight = bytes
+      if (!url) {
+        weight = bytes
+        banners.push(await page.evaluate(largestContent))
+      }
       await page.context().close()
     }
   }
   const [home, bare] = Object.values(paints).map(median)
   console.log('First visit to the home screen')
-  console.log(`  script and style  ${kB((weight.Script ?? 0) + (weight.Stylesheet ?? 0))} (aim: at most 130)`)
+  console.log(`  script and style  ${kB((weight.Script ?? 0) + (weight.Stylesheet ?? 0))} (aim: at most 125)`)
   console.log(`  pictures, fonts   ${kB((weight.Image ?? 0) + (weight.Font ?? 0))}`)
   console.log(
     `  first content     ${Math.round(home)} ms, ${(home / bare).toFixed(2)} × a bare page (aim: at most 1.15)`,
+  )
+  const banner = median(banners)
+  console.log(
+    `  largest content   ${Math.round(banner)} ms, ${(banner / bare).toFixed(2)} × a bare page's first (aim: at most 1.8)`,
   )
 }
 

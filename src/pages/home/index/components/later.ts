@@ -1,4 +1,4 @@
-export { default as BannerCarousel } from './BannerCarousel.vue'
-export { default as CaseWall } from './CaseWall.vue'
 export { default as DailyAdvert } from './DailyAdvert.vue'
 export { default as ServiceDesk } from './ServiceDesk.vue'
+export { default as Tipdiv } from '@/components/Tipdiv.vue'
+export { default as WhenNear } from './WhenNear.vue'
