@@ -6,7 +6,7 @@ export interface Place {
   depth?: number
 }
 
-/** Of the current entry. Once a frame has gone on, `history` on iPhones answers that of the entry above. */
+/** Of the current entry. Once an iframe has navigated, `history` on iPhones answers that of the entry above. */
 let state: (Place & { isBrace?: true }) | null = history.state
 
 function write(how: 'pushState' | 'replaceState', next: Place & { isBrace?: true }, url?: string) {

@@ -9,7 +9,7 @@ export const $tab = {
   redirectTo,
   navigateTo,
   navigateBack,
-  /** A link that the server supplies: a screen of the app, or a page of somebody else in the web view. */
+  /** A link that the server supplies: a screen of the app, or an external page in the web view. */
   openLink: (url: string) =>
     isWebAddress(url) ? $tab.navigateTo('/pages/common/webview/index', { url }) : $tab.navigateTo(url),
 }
