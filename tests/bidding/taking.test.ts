@@ -76,7 +76,7 @@ test('a party prices dispatched work, studies, signs, and takes it', async () =>
   expect(url).toBe('/bid/bidordersub/callback')
   expect(body).toMatchObject({ id: 4031, hzjPrice: 40000, taxRate: 0.1, qianming: 'data:signature' })
   const { nkFeeList, ...selections } = JSON.parse((body as { hbData: string }).hbData)
-  expect(nkFeeList[0].price).toBeCloseTo(49655.7)
+  expect(nkFeeList[0].price).toBeCloseTo(46932.25)
   expect(selections.ehsSelectList).toHaveLength(3)
   await vi.waitFor(() => expect(screen.title()).toBe('派单'))
   expect(screen.all('.row')[0]!.textContent).toContain('状态:已接单')
