@@ -34,13 +34,25 @@ function completionCost(standIn: StandIn, order: CustomerOrder) {
     .filter((share) => !mainOrderOf(standIn, share))
     .map((share) => partyOrderRecord(standIn, share))
   const items = monthlyItems.filter(isFor(standIn, projectId))
-  const paidItems = statements
-    .filter(({ status }) => status === '5')
-    .flatMap(({ ctXyOrderYuejieIds }) => ctXyOrderYuejieIds.split(','))
-  const costAmount = total([...shares.map((share) => share.settlementAmount), ...items.map((it) => it.money)])
+  const paid = statements.filter(({ status }) => status === '5')
+  const paidItems = paid.flatMap(({ ctXyOrderYuejieIds }) => ctXyOrderYuejieIds.split(','))
+  /** What the monthly settlements take off for this project. */
+  const takenOff = (some: typeof statements) =>
+    total(
+      some
+        .flatMap(({ subtractionList }) => subtractionList)
+        .filter((deduction) => same(deduction.projectId, projectId))
+        .map(({ subtractionAmount }) => -subtractionAmount),
+    )
+  const costAmount = total([
+    ...shares.map((share) => share.settlementAmount),
+    ...items.map(({ money }) => money),
+    takenOff(statements),
+  ])
   const amountPaid = total([
     ...shares.map((share) => share.receivedAmount),
     ...items.filter(({ id }) => paidItems.includes(String(id))).map(({ money }) => money),
+    takenOff(paid),
   ])
   return {
     ...aboutProject(standIn, order),

@@ -35,7 +35,7 @@ export const itemsOf = ({ contracts: { monthlyItems } }: StandIn, { ctXyOrderYue
   monthlyItems.filter(({ id }) => ctXyOrderYuejieIds.split(',').includes(String(id)))
 
 /** What is paid for a statement: its items, without what the settlement takes off. */
-const dueOf = (standIn: StandIn, statement: Statement) =>
+export const dueOf = (standIn: StandIn, statement: Statement) =>
   cents(total(itemsOf(standIn, statement).map(({ money }) => money)) - deductedFrom(statement))
 
 const projectOf = (standIn: StandIn, { projectId }: MonthlyItem) => projectNamed(standIn, projectId)!

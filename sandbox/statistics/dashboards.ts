@@ -3,9 +3,9 @@ import type { OwedBill } from '../contracts/downstreamBills'
 import { customerOrderRecord, partyOrderNamed } from '../contracts/orders'
 import { paymentRecord } from '../contracts/payments'
 import { isSettling } from '../contracts/settlement'
-import { itemsOf, statementRecord } from '../contracts/statements'
+import { dueOf, itemsOf } from '../contracts/statements'
 import { isOfGroup } from '../departments'
-import { cents, total } from '../money'
+import { total } from '../money'
 import { customerOf, isOfParty, type Party } from '../partners/partners'
 import type { Project } from '../projects/projects'
 import { shareOf } from '../site/spotOrders'
@@ -114,10 +114,7 @@ const debtsFor = (standIn: StandIn, isOwed: (one: { projectId: number } & Party)
     .map((bill) => ({ ...bill, amount: bill.scontractPaymentMoney })),
   ...standIn.contracts.statements
     .filter((statement) => itemsOf(standIn, statement).some(isOwed))
-    .map((statement) => {
-      const { settleMoney, jxjeMoneyApply } = statementRecord(standIn, statement)
-      return { ...statement, amount: cents(settleMoney - jxjeMoneyApply) }
-    }),
+    .map((statement) => ({ ...statement, amount: dueOf(standIn, statement) })),
 ]
 
 const toPay = (debts: Debt[]) =>

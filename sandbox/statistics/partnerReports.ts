@@ -1,7 +1,8 @@
 import { bidOrderNamed, priceOf } from '../bidding/orders'
 import { mainOrderOf } from '../contracts/orders'
 import { paidOf } from '../contracts/payments'
-import { statementRecord } from '../contracts/statements'
+import { deductedFrom } from '../contracts/settlement'
+import { dueOf } from '../contracts/statements'
 import { departmentOf } from '../departments'
 import { cents, total } from '../money'
 import { categoryNameOf, workTypes, type AnyPartner } from '../partners/contractors'
@@ -61,21 +62,22 @@ function workOf(standIn: StandIn, type: Kind, typeId: number, year = '') {
   const bills = contracts.partyBills.filter((bill) => partyOrders.some(({ id }) => id === bill.ctXyOrderId))
   const statements = contracts.statements
     .filter((one) => isIts(one) && one.applyTime.startsWith(year))
-    .map((one) => statementRecord(standIn, one))
+    .map((one) => ({ ...one, amount: dueOf(standIn, one) }))
   const settled = [
     ...partyOrders
       .filter((one) => (mainOrderOf(standIn, one) ?? one).subtractionStatus === '8')
-      .map((one) => one.contractAmount),
-    ...statements.filter((one) => one.subtractionStatus === '8').map((one) => one.settleMoney),
+      .map((one) => cents(one.contractAmount - deductedFrom(one))),
+    ...statements.filter((one) => one.subtractionStatus === '8').map((one) => one.amount),
   ]
   const invoiced = [
     ...bills.filter((one) => one.heyueInvoiceUrl).map((one) => one.scontractPaymentMoney),
-    ...statements.filter((one) => one.heyueInvoiceUrl).map((one) => one.settleMoney),
+    ...statements.filter((one) => one.heyueInvoiceUrl).map((one) => one.amount),
   ]
   const receiveAmount = total(invoiced)
   const receiveHasPayAmount = total([...bills, ...statements].map(paidOf))
-  const hasSettledAmount = total(settled)
-  const receiveOrderAmount = total(orders.map((order) => priceOf(standIn, shareOf(standIn, order)!)))
+  const amountOf = (some: typeof orders) =>
+    total(some.map((order) => priceOf(standIn, shareOf(standIn, order)!)))
+  const isReturned = ({ wxStatus }: (typeof orders)[number]) => wxStatus === '10'
   return {
     invitationCount: bids.length,
     giveUpCount: bids.filter(({ status }) => status === '7').length,
@@ -84,11 +86,12 @@ function workOf(standIn: StandIn, type: Kind, typeId: number, year = '') {
     winAmount: total(won.map((sub) => priceOf(standIn, sub))),
     reservationOrderCount: dispatched.length,
     giveUpOrderCount: dispatched.filter(({ status }) => status === '6').length,
-    regretOrderCount: orders.filter(({ wxStatus }) => wxStatus === '10').length,
+    regretOrderCount: orders.filter(isReturned).length,
     receiveOrderCount: orders.length,
-    receiveOrderAmount,
-    hasSettledAmount,
-    unsettledAmount: Math.max(0, cents(receiveOrderAmount - hasSettledAmount)),
+    projectCount: new Set(orders.map(({ projectId }) => projectId)).size,
+    receiveOrderAmount: amountOf(orders),
+    hasSettledAmount: total(settled),
+    unsettledAmount: amountOf(orders.filter((order) => order.settleStatus === '1' && !isReturned(order))),
     receiveAmount,
     receiveHasPayAmount,
     receiveNoPayAmount: Math.max(0, cents(receiveAmount - receiveHasPayAmount)),
@@ -208,13 +211,13 @@ const yearlyFigures = (standIn: StandIn, kind: Kind, year: string) =>
   ranked(
     partiesOf(standIn, kind)
       .map(({ typeId, name, partner }) => {
-        const { regionDeptId, receiveOrderCount, hasSettledAmount } = workOf(standIn, kind, typeId, year)
+        const { regionDeptId, projectCount, hasSettledAmount } = workOf(standIn, kind, typeId, year)
         return {
           companyName: name,
           region: departmentOf(regionDeptId)?.deptName,
           area: cityOf(partner),
           year,
-          receiveOrderCount,
+          receiveOrderCount: projectCount,
           hasSettledAmount,
           remark: '',
         }
