@@ -184,6 +184,8 @@ export function quotedFees(
   }))
   const materials = lines.map(({ line, ...about }) => ({
     ...about,
+    materialTypeLabel: '面层材料',
+    typeLabel: '主材库',
     professionTypeLabel: line.professionLabel,
     categoryName: line.materialName,
     materialCode: line.materialNo,
