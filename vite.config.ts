@@ -123,6 +123,7 @@ export default defineConfig({
           name: 'journeys',
           environment: 'node',
           include: ['tests/journeys/**/*.test.ts'],
+          globalSetup: 'tests/journeys/setup.ts',
           testTimeout: 600_000,
           expect: { poll: { timeout: 60_000 } },
           // Those of a worker share one server and one browser, when the fast tests have ended.

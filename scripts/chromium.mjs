@@ -12,7 +12,16 @@ function asAdministrator() {
   return spawnSync('sudo', ['-n', 'true']).status === 0 ? ['sudo', '-n'] : undefined
 }
 
-/** The browser for journeys, measurements and drawing; Debian's is installed where there is none and it may be. */
+/** The browser for journeys, measurements and drawing. */
+export function findChromium() {
+  const browser = find()
+  if (!browser) {
+    throw new Error('No Chromium found: install it (Debian: apt install chromium), or name it in CHROMIUM.')
+  }
+  return browser
+}
+
+/** The same; Debian's is installed where there is none and it may be. */
 export function chromium() {
   const administrator = find() ? undefined : asAdministrator()
   if (administrator && onPath('apt-get')) {
@@ -22,9 +31,5 @@ export function chromium() {
       execFileSync(words[0] ?? '', words.slice(1), { stdio: ['ignore', 'ignore', 'inherit'] })
     }
   }
-  const browser = find()
-  if (!browser) {
-    throw new Error('No Chromium found: install it (Debian: apt install chromium), or name it in CHROMIUM.')
-  }
-  return browser
+  return findChromium()
 }

@@ -1,31 +1,68 @@
+import { execFile } from 'node:child_process'
+import { promisify } from 'node:util'
 import { chromium as playwright, type Browser } from 'playwright-core'
 import { createServer, type ViteDevServer } from 'vite'
 import { beforeAll, expect } from 'vitest'
-import { chromium } from '../../scripts/chromium.mjs'
+import { findChromium } from '../../scripts/chromium.mjs'
+import { addCheckVisibility } from './oldChromium'
 import type { createStandIn } from '~sandbox/server'
 
 type FilePayload = { name: string; mimeType: string; buffer: Buffer }
 
-let server: ViteDevServer | undefined
-let browser: Browser | undefined
+interface Browsing {
+  browser: Browser
+  server: ViteDevServer
+  /** The client's page. */
+  address: string
+}
+
+const started = new Map<string | undefined, Promise<Browsing>>()
+let browsing: Browsing
+
+/** How long a journey may stand still, in milliseconds. */
+const patience = 150_000
+let standstill: ReturnType<typeof setTimeout> | undefined
+
+/** Not every call has a limit of its own. Without its phones the one that waits fails, and the report shows its line. */
+function goOn() {
+  clearTimeout(standstill)
+  standstill = setTimeout(() => {
+    for (const phone of browsing.browser.contexts()) void phone.close()
+  }, patience)
+  standstill.unref()
+}
+
+async function start(olderBrowser?: string): Promise<Browsing> {
+  const publicDir = '.cache/journeys/built'
+  if (olderBrowser) {
+    const env = { ...process.env, NODE_ENV: 'production' }
+    await promisify(execFile)('npx', ['vite', 'build', '--outDir', publicDir, '--emptyOutDir'], { env })
+  }
+  const server = await createServer({
+    logLevel: 'error',
+    // Apart from a server that a developer has running, and from the other workers'.
+    cacheDir: `.cache/journeys/${process.env.VITEST_POOL_ID}${olderBrowser ? '-built' : ''}`,
+    server: { port: 0, host: '127.0.0.1', watch: null },
+    ...(olderBrowser && { publicDir }),
+  })
+  const browser = await playwright.launch({
+    executablePath: olderBrowser ?? findChromium(),
+    args: ['--disable-background-networking', '--disable-component-update', '--disable-sync'],
+  })
+  await server.listen()
+  const [root] = server.resolvedUrls!.local
+  return { browser, server, address: olderBrowser ? `${root}index.html` : root! }
+}
 
 /**
  * The client with its stand-in server and a real browser, started once for all journeys of a worker; each file has
- * fresh data.
+ * fresh data. An older browser gets the client as it is built, since only that speaks to older phones.
  */
-export function startBrowser() {
+export function startBrowser(olderBrowser?: string) {
   beforeAll(async () => {
-    server ??= await createServer({
-      logLevel: 'error',
-      // Apart from a server that a developer has running, and from the other workers'.
-      cacheDir: `.cache/journeys/${process.env.VITEST_POOL_ID}`,
-      server: { port: 0, host: '127.0.0.1', watch: null },
-    }).then((created) => created.listen())
-    server!.environments.ssr.moduleGraph.invalidateAll()
-    browser ??= await playwright.launch({
-      executablePath: chromium(),
-      args: ['--disable-background-networking', '--disable-component-update', '--disable-sync'],
-    })
+    if (!started.has(olderBrowser)) started.set(olderBrowser, start(olderBrowser))
+    browsing = await started.get(olderBrowser)!
+    browsing.server.environments.ssr.moduleGraph.invalidateAll()
   }, 300_000)
 }
 
@@ -34,17 +71,20 @@ export function startBrowser() {
  * `const { tap, see } = await openPhone('/design/zxd/shenpi?role=region', 'region')`
  */
 export async function openPhone(url: string, as?: string) {
-  const context = await browser!.newContext({
+  goOn()
+  const { browser, server, address } = browsing
+  const context = await browser.newContext({
     viewport: { width: 375, height: 740 },
     hasTouch: true,
     isMobile: true,
   })
   if (as) {
-    const { standIn } = (await server!.ssrLoadModule('/sandbox/server.ts')) as {
+    const { standIn } = (await server.ssrLoadModule('/sandbox/server.ts')) as {
       standIn: ReturnType<typeof createStandIn>
     }
     // Only once: signing out must last through a reload.
     await context.addInitScript((token) => {
+      if (window !== top) return
       if (!sessionStorage.getItem('started')) localStorage.setItem('App-Token', token)
       sessionStorage.setItem('started', 'yes')
     }, standIn.tokenOf(as))
@@ -56,11 +96,13 @@ export async function openPhone(url: string, as?: string) {
   page.on('console', (message) => {
     if (message.type() === 'error' || message.type() === 'warning') problems.push(message.text())
   })
-  await page.goto(`${server!.resolvedUrls!.local[0]}#${url}`)
+  await page.goto(`${address}#${url}`)
+  if (browser.version().startsWith('88.')) await addCheckVisibility(page)
   await page.waitForSelector('.screen')
   const named = (text: string) => page.getByText(text, { exact: true }).filter({ visible: true }).last()
   /** Taps the button that reads so, or else the tab, row or field. */
   async function tap(text: string) {
+    goOn()
     const plain = text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
     // The browser reads an icon as a letter.
     const name = new RegExp(`^[\\s\\uE000-\\uF8FF]*${plain}$`)
