@@ -105,7 +105,8 @@ export function orderingCalls(standIn: StandIn) {
       return goods ? [{ sent: line, goods }] : []
     })
     if (lines.length < sent.length) return refuse(c, '部分产品已下架，请重新选择')
-    if (sent.some(({ customerAddressId }) => !addressNamed(standIn, customerAddressId)))
+    const customerId = customerOf(standIn, account)?.customerId
+    if (sent.some((line) => addressNamed(standIn, line.customerAddressId)?.customerId !== customerId))
       return refuse(c, '请选择服务地址')
     const order = orderFor(sent)
     if (!order) return refuse(c, '当前订单不能变更')

@@ -188,9 +188,11 @@ test('what the customer draws up is what the approvers read', async () => {
   expect(JSON.parse(turn.attach)).toMatchObject({ orderId: order.orderId, supplyName: '晨曦' })
 })
 
-test('nobody pays for others, orders without a certified company, or deducts too much', async () => {
+test('nobody pays for others, orders without a certified company or to others, or deducts too much', async () => {
   await expect(call('customer_check', 'GET /wxPay/appPay?orderId=2002')).rejects.toThrow('支付')
   await expect(call('customer_new', 'POST /app/addOrder', [lineOf(111, 10)])).rejects.toThrow('认证')
+  const elsewhere = { ...lineOf(111, 10), customerAddressId: 4 }
+  await expect(call('customer', 'POST /app/addOrder', [elsewhere])).rejects.toThrow('服务地址')
   await expect(
     call('customer', 'POST /app/updateOrderintegral', { id: 2002, integral: 1200 }),
   ).rejects.toThrow('积分')
