@@ -6,6 +6,8 @@ import HomeScreen from './pages/home/index/index.vue'
 import { guardRoutes } from './permission'
 import { noNetwork } from './platform/feedback'
 import { startNavigation } from './platform/navigation'
+import { useUserStore } from './store/user'
+import { getToken } from './utils/auth'
 import { isReported, report } from './utils/reported'
 import './styles/base.css'
 
@@ -31,6 +33,11 @@ async function load(screen: string): Promise<object | undefined> {
   const { screens } = await import('./screens')
   return (await screens[`./${screen}.vue`]?.())?.default
 }
+
+// Somebody has signed in or out in another tab: what stands here is the former user's.
+window.addEventListener('storage', () => {
+  if (getToken() !== useUserStore().token) location.reload()
+})
 
 guardRoutes()
 
