@@ -4,7 +4,7 @@ import type { User } from '@/api/authApi'
 import { getUnviewMsgCount } from '@/api/messageApi'
 import { getUserExtend as fetchUserExtend, type MappedUserExtend } from '@/api/userApi'
 import { emit } from '@/platform/events'
-import { navigateBack, navigation, reLaunch } from '@/platform/navigation'
+import { navigateBack, navigation, redirectTo, reLaunch } from '@/platform/navigation'
 import { setTabBarItem, showTabBar, tabBar } from '@/platform/tabBar'
 import { config } from '@/settings'
 import { getToken } from '@/utils/auth'
@@ -62,11 +62,12 @@ function lookOf(roles: string[]) {
   return [tabSets[kind], roleColor[kind]] as const
 }
 
-/** How many steps below the sign-in lies the screen that led there; 0 where there is none. */
-function stepsToLeftScreen() {
+/** The screen that led to the sign-in, if any. */
+function leftScreen() {
   const { screens, top } = navigation
-  const depths = screens.filter(({ route }) => !route.startsWith('pages/login')).map(({ depth }) => depth)
-  return top.value && depths.length ? top.value.depth - Math.max(...depths) : 0
+  return screens
+    .filter(({ route, depth }) => !route.startsWith('pages/login') && depth < top.value!.depth)
+    .sort((a, b) => b.depth - a.depth)[0]
 }
 
 /** What the whole app knows of its user, and the ways to learn it anew after a sign-in or registration. */
@@ -135,11 +136,14 @@ export const useAppStore = defineStore('app', () => {
   /** Loads the user and gives the app the look of the role; also after a sign-in or registration. */
   async function initUserInfo(): Promise<SignedInUser | undefined> {
     const token = getToken()
-    const loaded = await getUserInfo(true)
+    const mayAskAgain = () => token && getToken() === token && !isExpired.value
+    const loaded = (await getUserInfo(true)) ?? (mayAskAgain() ? await getUserInfo(true) : undefined)
     if (!loaded) {
       // Whoever has signed in meanwhile keeps their own look.
       if (getToken() !== token) return
       if (isExpired.value || !recallTabbar()) setTabbar()
+      clearInterval(poll)
+      if (mayAskAgain()) poll = setInterval(() => void initUserInfo(), pollEvery)
       return
     }
     setTabbarByRole(loaded.roles)
@@ -151,13 +155,17 @@ export const useAppStore = defineStore('app', () => {
 
   /**
    * What follows every sign-in: the app takes on the user's look and starts over at the home screen. Whoever has only
-   * renewed an expired login is back at the screen they came from.
+   * renewed an expired login is back at the screen they came from, and so are visitors, who find it made anew.
    */
   async function enter() {
     const before = useUserStore().userId
     const loaded = await initUserInfo()
-    const steps = before && sameCode(loaded?.userId, before) ? stepsToLeftScreen() : 0
-    await (steps ? navigateBack(steps) : reLaunch(home))
+    const left = leftScreen()
+    const returns = before ? sameCode(loaded?.userId, before) : left?.page.tab === undefined
+    if (left && returns) {
+      await navigateBack(navigation.top.value!.depth - left.depth)
+      if (!before) await redirectTo(left.url)
+    } else await reLaunch(home)
     setTimeout(() => emit('initUserInfo', undefined), announceAfter)
   }
 

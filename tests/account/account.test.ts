@@ -44,6 +44,35 @@ test('signing in by phone: the agreement, the number and the code, in this order
   await home(screen)
 })
 
+test('a visitor with an invitation signs in, in spite of a failed look-up, and is back at the registration', async () => {
+  const url = '/design/zhuche/fuwushang?yqm=VM7'
+  let failures = 1
+  const screen = await openScreen(url, {
+    answer: (sent) =>
+      sent.url === '/getInfo' && sent.token && failures-- > 0 ? new Response('', { status: 502 }) : undefined,
+  })
+  expect(screen.text()).not.toContain('注册须知')
+  await screen.tap('确认')
+  await screen.tap('帐号密码登录')
+  await fillIn(screen, { 请输入账号: 'newcomer', 请输入密码: 'demo', 请输入验证码: lastCode() })
+  await screen.tap('登录')
+  await vi.waitFor(() => expect(screen.text()).toContain('注册须知'))
+  expect(screen.url()).toBe(url)
+  const { useUserStore } = await import('@/store/user')
+  expect(useUserStore().userId).not.toBe('')
+})
+
+test('the client starts anew when somebody else signs in in another tab', async () => {
+  await openScreen('/design/product/buy', { as: 'customer' })
+  const reload = vi.spyOn(location, 'reload').mockReturnValue()
+  const hear = () => window.dispatchEvent(new StorageEvent('storage'))
+  hear()
+  expect(reload).not.toHaveBeenCalled()
+  localStorage.setItem('App-Token', 'of somebody else')
+  hear()
+  expect(reload).toHaveBeenCalledOnce()
+})
+
 test('signing in by account: what is missing is named first', async () => {
   const screen = await openScreen('/pages/login2')
   for (const [message, field] of [

@@ -142,9 +142,16 @@ test('of a customised line its materials are asked back, each by itself', () => 
 test('visitors read a recommendation, customers answer it', async () => {
   const visitor = await openScreen('/design/product/productRecommend?id=1')
   expect(visitor.text()).toContain('唐*')
-  visitor.all('.product .open')[0]!.click()
-  await visitor.settled()
-  expect(visitor.text()).toContain('您还没有登录，是否登录？')
+  const question = '您还没有登录，是否登录？'
+  for (const wish of ['.product .open', '[aria-label=点赞]', '.reply', '[aria-label=评论]']) {
+    const [one] = visitor.all(wish)
+    if (one instanceof HTMLInputElement) one.focus()
+    else one!.click()
+    await visitor.settled()
+    expect(visitor.text()).toContain(question)
+    await visitor.tap('取消')
+    expect(visitor.text()).not.toContain(question)
+  }
 
   const screen = await openScreen('/design/product/productRecommend?id=1', { as: 'customer' })
   await screen.tap('回复')

@@ -6,8 +6,8 @@ import { partnerRoles, ROLE_DEFAULT, useUserStore } from '@/store/user'
 const outsiders = ['customer', ...partnerRoles, ROLE_DEFAULT]
 
 /**
- * Who looks at a screen of the mall, and what they may see and do there. A screen that asks `signedIn` or `mayOrder`
- * carries a `<Tipdiv ref="tipdiv" />` and passes `useTemplateRef('tipdiv')`.
+ * Who looks at a screen of the mall, and what they may see and do there. A screen that asks `mayOrder` carries
+ * a `<Tipdiv ref="tipdiv" />` and passes `useTemplateRef('tipdiv')`.
  */
 export function useMallViewer(tipdiv: Parameters<typeof useCertified>[0] = shallowRef(null)) {
   const user = useUserStore()
@@ -16,7 +16,7 @@ export function useMallViewer(tipdiv: Parameters<typeof useCertified>[0] = shall
   const holds = (...roles: string[]) => roles.some((role) => user.roles.includes(role))
 
   if (user.token) void useAppStore().getUserInfo(true)
-  // Whoever signs in from here comes back to this screen.
+  // Whoever renews an expired login from here comes back to this screen.
   watch(
     () => user.token,
     () => customer.load(),
@@ -43,17 +43,11 @@ export function useMallViewer(tipdiv: Parameters<typeof useCertified>[0] = shall
     ),
   })
 
-  /** Whether somebody is signed in; a visitor is asked to. */
-  function signedIn() {
-    if (!user.token) tipdiv.value?.init('login')
-    return Boolean(user.token)
-  }
-
   /** Whether to go on with what only certified customers may do; all others are shown their next step. */
   const mayOrder = useSubmit(async () => {
     if (user.token && !customer.value && !(await waitFor(customer.load()))) return false
     return certified(customer.value)
   })
 
-  return { viewer, signedIn, mayOrder }
+  return { viewer, mayOrder }
 }
