@@ -103,6 +103,7 @@ const areas: Record<string, Entry[]> = {
     ['意见反馈', '/design/kf/feedback/index', 'customer'],
     ['评价反馈', '/design/kf/feedback/index2', 'customer'],
     ['消息管理', '/design/kf/kfmessagemanagement/index', staff],
+    ['感谢信', '/design/gxx/gxx', `customer ${staff}`],
   ],
   客户挖潜: [
     ['挖潜资源库', '/design/potential/resource', 'customer_service'],
@@ -152,6 +153,15 @@ const areas: Record<string, Entry[]> = {
   学习考试: [
     ['考试中心', '/pages/examination/examinationCenter', `${allStaff} ${partners}`],
     ['知识库', '/pages/college/know/list?category=1&title=知识库', `${allStaff} ${partners}`],
+  ],
+  早期项目: [
+    ['工程', '/pages/project/index/index', 'customer project service'],
+    ['维修', '/pages/order/index/index', 'customer project service'],
+  ],
+  个人资料: [
+    ['修改头像', '/pages/mine/avatar/index', everybody],
+    ['个人信息', '/pages/mine/info/info', 'customer'],
+    ['我的信息', '/pages/mine/register/register', everybody],
   ],
   积分服务: [
     ['个人中心', '/design/product/member', 'customer'],

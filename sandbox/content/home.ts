@@ -8,7 +8,7 @@ const picture = (name: string) => `/files/sample/${name}`
 const numbered = <Row extends object>(rows: Row[]) => rows.map((row, index) => ({ id: index + 1, ...row }))
 
 const banners = [
-  ['banner-maintenance', '/pages/about/orvikservice?id=1'],
+  ['banner-maintenance', '/pages/about/ssyw'],
   ['banner-framework', '/design/product/ywProduct?type=5'],
   ['banner-smart-office', '/design/pageActivity/pageActivity?ids=1'],
   ['advert', '/design/commonActivty/activity?id=4'],
@@ -76,14 +76,22 @@ export function homeCalls(standIn: StandIn) {
     })
   })
   app.get('/plat/ad/list', (c) =>
-    paged(c, [{ id: 1, appPic: picture('advert.svg'), appUrl: '/pages/about/orvikservice?id=1' }]),
+    paged(c, [
+      { id: 1, appPic: picture('advert.svg'), appUrl: '/pages/home/swiperInfo/swiperInfo?id=1' },
+      { id: 2, appPic: picture('case-pantry.svg'), appUrl: '/pages/home/articleInfo/articleInfo?id=2' },
+    ]),
   )
 
   const pageActivities = [
     {
       id: 1,
       pic: picture('case-meeting-room.svg'),
-      pageActivityJumpList: [{ id: 1, name: '查看产品', appPc: '/design/product/ywProduct' }],
+      pageActivityJumpList: numbered([
+        { name: '查看产品', appPc: '/design/product/ywProduct' },
+        { name: '服务介绍', appPc: '/pages/home/serviceInfo/serviceInfo?id=4' },
+        { name: '经验分享', appPc: '/pages/home/experienceInfo/experienceInfo?id=32' },
+        { name: '联系客服', appPc: '/pages/service/index/index' },
+      ]),
     },
   ]
   app.post('/activity/PageActivity/getValidInfo', async (c) => {

@@ -117,7 +117,7 @@ export const navigation = {
 }
 
 const pageOf = (url: string): Page | undefined => frame.pages[routeOf(url).slice(1)]
-const isTab = (url: string) => pageOf(url)?.tab !== undefined
+export const isTab = (url: string) => pageOf(url)?.tab !== undefined
 const intercepted = (url: string) =>
   interceptors.map((intercept) => intercept(url)).find((other) => other !== undefined)
 

@@ -55,6 +55,7 @@ test.each([
   ['/design/zxd/zxd?type=2', '/design/zxd/zxd?type=2&role=region'],
   ['/design/zxd/zxd?role=area', '/design/zxd/zxd?role=area'],
   ['/design/zxd/zxd?roleType=3', '/design/zxd/zxd?roleType=3'],
+  ['/pages/service/index/index', '/pages/service/index/index'],
 ])('the entry %s opens %s', async (appPath, opened) => {
   const screen = await withMenu([item('区', { children: [item('入口', { appPath })] })])
   await screen.tap('入口')
@@ -121,6 +122,5 @@ test('every entry of the sample menus names a screen that opens', () => {
   const entries = createAccounts().flatMap(({ roles }) => menuOf(roles).flatMap(({ children }) => children))
   for (const { appPath } of entries) {
     expect(pages[routeOf(appPath).slice(1)], appPath).toMatchObject({ title: expect.any(String) })
-    expect(pages[routeOf(appPath).slice(1)]!.tab, appPath).toBeUndefined()
   }
 })
