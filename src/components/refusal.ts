@@ -1,6 +1,7 @@
 import type { OpSale } from '@/api/opSaleApi'
 
-const places = [1, 2, 3, 4, 5] as const
+/** The numbers of the pictures that a refund has room for, the customer's as well as each reviewer's. */
+export const places = [1, 2, 3, 4, 5] as const
 
 /** The proofs that the project group or the regional manager has given for a refusal, joined with ",". */
 export const refusalProofs = (sale: OpSale, side: 'project' | 'manager') =>
