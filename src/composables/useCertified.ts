@@ -4,8 +4,8 @@ import { toast } from '@/platform/feedback'
 import { isCheck } from '@/store/app'
 import { $showModal } from '@/store/modal'
 import { checkRole, ROLE_DEFAULT } from '@/store/user'
-import { getToken } from '@/utils/auth'
 import { $tab } from '@/utils/tab'
+import { signedIn } from './signedIn'
 
 /** A customer whose company has passed the audit. */
 export const isCertified = (customer?: OwnCustomer) =>
@@ -23,12 +23,9 @@ export async function askToCertify(customer: OwnCustomer) {
  * whoever has to stop is shown the next step: `if (certified(customer)) await $tab.navigateTo(…)`. The screen
  * carries a `<Tipdiv ref="tipdiv" />` and passes `useTemplateRef('tipdiv')`.
  */
-export function useCertified(tipdiv: Readonly<Ref<{ init(kind: 'login' | 'zhuche'): void } | null>>) {
+export function useCertified(tipdiv: Readonly<Ref<{ init(kind: 'zhuche'): void } | null>>) {
   return (customer?: OwnCustomer): boolean => {
-    if (!getToken()) {
-      tipdiv.value?.init('login')
-      return false
-    }
+    if (!signedIn()) return false
     if (isCertified(customer) || customer?.user?.admin) return true
     if (checkRole([ROLE_DEFAULT])) tipdiv.value?.init('zhuche')
     // Without the record nobody knows what the company still needs.

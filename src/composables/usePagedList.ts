@@ -1,5 +1,5 @@
 import { reactive, shallowRef, toRaw, type ShallowRef } from 'vue'
-import { isReported } from '@/utils/reported'
+import { warnUnlessReported } from '@/utils/reported'
 import type { Paged } from '@/utils/request'
 import { overtaken, useLatest } from './useLatest'
 import { usePage } from './usePage'
@@ -85,7 +85,7 @@ export function usePagedList<Row, Filters extends object>(
       state.value = pages === 'grow' && last ? 'done' : 'idle'
     } catch (failure) {
       if (failure === overtaken) return
-      if (!isReported(failure)) console.warn(failure)
+      warnUnlessReported(failure)
       // The rows stay as they were.
       state.value = 'error'
     }

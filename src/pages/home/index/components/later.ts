@@ -1,4 +1,3 @@
 export { default as DailyAdvert } from './DailyAdvert.vue'
 export { default as ServiceDesk } from './ServiceDesk.vue'
-export { default as Tipdiv } from '@/components/Tipdiv.vue'
 export { default as WhenNear } from './WhenNear.vue'
