@@ -1,4 +1,7 @@
-/** What phones of 2021 lack, as far as the client and its packages use it. Only they load this: see `main.ts`. */
+/**
+ * What phones of 2021 lack, as far as the client and its packages use it. Only they load this with the client, see
+ * `main.ts`; the worker that reads PDF files always does.
+ */
 
 function add(owner: object, functions: Record<string, unknown>) {
   for (const [name, value] of Object.entries(functions)) {
