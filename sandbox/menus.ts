@@ -61,6 +61,8 @@ const areas: Record<string, Entry[]> = {
     ['下游签约管理', '/design/contract/ctxyxmzSign/index', projectGroup],
     ['下游签约管理', '/design/contract/ctxyhySign/index', 'finance_affairs'],
     ['下游签约管理', '/design/contract/ctxyfgSign/index', 'service supplier_max'],
+    ['合同模板', '/design/contract/ctxyxmzSign/filePreview', projectGroup],
+    ['合同模板', '/design/contract/ctxyhySign/filePreview', 'finance_affairs'],
   ],
   账单管理: [
     ['普通账单管理', '/design/contract/ctorderaccount/ctorderaccountXmz', projectGroup],

@@ -79,6 +79,11 @@ export function homeCalls(standIn: StandIn) {
     paged(c, [
       { id: 1, appPic: picture('advert.svg'), appUrl: '/pages/home/swiperInfo/swiperInfo?id=1' },
       { id: 2, appPic: picture('case-pantry.svg'), appUrl: '/pages/home/articleInfo/articleInfo?id=2' },
+      {
+        id: 3,
+        appPic: picture('case-storefront.svg'),
+        appUrl: new URL('/files/documents/gift-mall.html', c.req.url).href,
+      },
     ]),
   )
 
