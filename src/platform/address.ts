@@ -6,15 +6,10 @@ export interface Place {
   depth?: number
 }
 
-/** Of the current entry. Once an iframe has navigated, `history` on iPhones answers that of the entry above. */
-let state: (Place & { isBrace?: true }) | null = history.state
-
-function write(how: 'pushState' | 'replaceState', next: Place & { isBrace?: true }, url?: string) {
-  state = next
-  history[how](next, '', url)
-}
-
-const here = (): Place => ({ url: state?.url ?? location.hash.slice(1), depth: state?.depth })
+const here = (): Place => ({
+  url: history.state?.url ?? location.hash.slice(1),
+  depth: history.state?.depth,
+})
 
 /** Set while a move of our own is on its way. */
 let arrived: (() => void) | undefined
@@ -53,7 +48,9 @@ export const address = {
     inTurn(async () => {
       const from = here().depth ?? 0
       await moveDownTo(depth)
-      write(depth > from ? 'pushState' : 'replaceState', { url, depth }, `#${url}`)
+      const entry = [{ url, depth }, '', `#${url}`] as const
+      if (depth > from) history.pushState(...entry)
+      else history.replaceState(...entry)
     }),
 
   /** Goes down to the depth and answers the place found there. */
@@ -69,15 +66,15 @@ export const address = {
    */
   brace: (wanted: () => boolean) =>
     inTurn(async () => {
-      const isBrace = Boolean(state?.isBrace)
+      const isBrace = Boolean(history.state?.isBrace)
       if (isBrace === wanted()) return
       if (isBrace) await moveDownTo(0)
-      else if (here().depth === 0) write('pushState', { ...here(), depth: 1, isBrace: true })
+      else if (here().depth === 0) history.pushState({ ...here(), depth: 1, isBrace: true }, '')
     }),
 
   /** Gives the depth to an address that came in by hand. */
   adopt(depth: number) {
-    write('replaceState', { url: here().url, depth })
+    history.replaceState({ url: here().url, depth }, '')
   },
 
   /** Hears every move that the user makes with the keys of the phone or browser, or by typing an address. */
@@ -86,12 +83,13 @@ export const address = {
   },
 }
 
-window.addEventListener('popstate', (event) => {
-  state = event.state
+window.addEventListener('popstate', ({ state }) => {
+  // Once an iframe has navigated, iPhones leave the state of the entry above in place of this one's.
+  if (history.state?.depth !== state?.depth) history.replaceState(state, '')
   const own = arrived
   arrived = undefined
   if (own) own()
   // The forward key has found an entry that is needed no more.
-  else if (state?.isBrace) void address.backTo(0).then(onMove)
+  else if (history.state?.isBrace) void address.backTo(0).then(onMove)
   else onMove(here())
 })
