@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { readFile } from 'node:fs/promises'
 import { extname } from 'node:path'
 import type { Hono } from 'hono'
+import type { StoredRecord } from './records'
 import { ok, refuse, type Env, type StandIn } from './standIn'
 import { textPdf } from './textPdf'
 
@@ -35,6 +36,10 @@ const keep = async (file: File) =>
 
 /** An avatar's address is a path below the base address. */
 export const keepPicture = async (file: File) => `/profile/${await keep(file)}`
+
+/** The lines of a document: fields of a record behind their labels. */
+export const labelled = (record: object, fields: Record<string, string>) =>
+  Object.entries(fields).map(([label, field]) => `${label}：${String((record as StoredRecord)[field] ?? '')}`)
 
 /** The address of a document that the server itself draws up. */
 export const documentOf = (title: string, lines: string[]) =>

@@ -13,7 +13,7 @@ import {
   isOfOrderingCustomer,
   seesCustomerOrder,
 } from './orders'
-import { payableUntil, paymentRecord, refusedAmount, type Instalment } from './payments'
+import { enterPayment, payableUntil, paymentRecord, type Instalment } from './payments'
 
 /** One instalment of a customer's order. */
 export interface CustomerBill extends Instalment {
@@ -120,21 +120,18 @@ export function customerBillCalls(standIn: StandIn) {
     const { by, needs = [], brings = [], time } = step
     if (!isBy(by, bill, c.get('account'))) return refuse(c, '没有权限操作该账单')
     if (needs.some((field) => !sent[field])) return refuse(c, '请将信息填写完整')
-    const { unpaidAmount } = paymentRecord(bill, bill.scontractPaymentMoney)
-    const refused = sent.status === '7' && refusedAmount(Number(sent.financeConfirmMoney), unpaidAmount)
-    if (refused) return refuse(c, refused)
+    if (sent.status === '7') {
+      // What the customer says to have paid is open until then.
+      const open = unpaidOf({ ...bill, status: '5' })
+      const { financeConfirmMoney, financeConfirmMoneyCertificateUrl } = sent
+      const refused = enterPayment(bill, open, financeConfirmMoney, financeConfirmMoneyCertificateUrl)
+      if (refused) return refuse(c, refused)
+    }
     for (const field of [...needs, ...brings]) bill[field] = sent[field]
     if (bill.payType === '2' && sent.status === '2') bill.scontractPaymentMoney = settledMoney(standIn, bill)
     Object.assign(bill, { status: sent.status, [time]: now() })
-    if (sent.status === '7') {
-      bill.ctOrderAccountFinances.push({
-        financePayTime: now(),
-        financePayMoney: cents(Number(sent.financeConfirmMoney)),
-        financePayMoneyCertificateUrl: String(sent.financeConfirmMoneyCertificateUrl),
-      })
-      // Paid in part, it stays open for the rest.
-      if (unpaidOf(bill) > 0) bill.status = '5'
-    }
+    // Paid in part, it stays open for the rest.
+    if (bill.status === '7' && unpaidOf(bill) > 0) bill.status = '5'
     return ok(c)
   })
 

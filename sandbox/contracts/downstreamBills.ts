@@ -1,9 +1,15 @@
 import { isOfProjectGroups, type Account } from '../accounts'
-import { cents } from '../money'
 import { readCalls, search } from '../records'
-import { body, nextId, now, ok, refuse, type Call, type StandIn } from '../standIn'
-import { billedOrder, isOfOrderedParty, partyOrderNamed, partyOrderRecord, seesPartyOrder } from './orders'
-import { payableUntil, paymentRecord, refusedAmount, type Instalment, type Payment } from './payments'
+import { body, nextId, ok, refuse, type Call, type StandIn } from '../standIn'
+import {
+  billedOrder,
+  isOfOrderedParty,
+  mainOrderOf,
+  partyOrderNamed,
+  partyOrderRecord,
+  seesPartyOrder,
+} from './orders'
+import { enterPayment, payableUntil, paymentRecord, type Instalment, type Payment } from './payments'
 
 /** What the platform owes: an instalment, a monthly statement or a designer's work. */
 export interface OwedBill {
@@ -94,16 +100,9 @@ export function owedSteps<Bill extends OwedBill>(
       bill.projectTeamLatestPayTime = sent.projectTeamLatestPayTime
     }
     if (status === '4') {
-      const financePayMoney = cents(Number(sent.financePayMoney))
-      const { financePayMoneyCertificateUrl } = sent
-      const refused = refusedAmount(financePayMoney, open(bill, account))
+      const unpaid = () => paymentRecord(bill, amountOf(bill)).unpaidAmount
+      const refused = enterPayment(bill, unpaid(), sent.financePayMoney, sent.financePayMoneyCertificateUrl)
       if (refused) return refuse(c, refused)
-      if (!financePayMoneyCertificateUrl) return refuse(c, '财务付款凭证不能为空')
-      bill.ctOrderAccountFinances.push({
-        financePayTime: now(),
-        financePayMoney,
-        financePayMoneyCertificateUrl,
-      })
       // Paid in part, it stays open for the rest.
       if (paymentRecord(bill, amountOf(bill)).unpaidAmount > 0) return ok(c)
       onPaid?.(bill)

@@ -1,7 +1,6 @@
 import { priceOf, type BidOrderSub } from '../bidding/orders'
-import { total } from '../money'
 import { changesOf, projectNamed, type Project } from '../projects/projects'
-import type { BuyOrder } from '../purchases/orders'
+import { dueFor, type BuyOrder } from '../purchases/orders'
 import { settleWork, spotOrderNamed, type SpotOrder } from '../site/spotOrders'
 import { nextId, now, type StandIn } from '../standIn'
 import { customerOrderNamed, mainOrderOf, type CustomerOrder, type PartyOrder } from './orders'
@@ -80,8 +79,8 @@ export function settleShare(standIn: StandIn, { id, projectId }: SpotOrder, sub:
 
 /** Goods have arrived and are confirmed. */
 export function settlePurchase(standIn: StandIn, order: BuyOrder) {
-  const { id, projectId, supplierId, payWay, supplierTaxTotalPrice, deliveryFee } = order
-  const money = total([Number(supplierTaxTotalPrice ?? 0), Number(deliveryFee ?? 0)])
+  const { id, projectId, supplierId, payWay } = order
+  const money = dueFor(order)
   if (payWay === '2') {
     openPartyOrder(standIn, {
       projectId,

@@ -5,7 +5,7 @@ import { isOfParty, partyNamed } from '../partners/partners'
 import { changesOf, isOfCustomer, projectNamed, projectRecord, type Project } from '../projects/projects'
 import type { StoredRecord } from '../records'
 import { same, type StandIn } from '../standIn'
-import { paidOf, type Instalment } from './payments'
+import { paidOf, type Instalment, type Paid } from './payments'
 import { deductedFrom, settlementRecord, type Settlement } from './settlement'
 
 /** What a customer has ordered with a project; it has the project's number. */
@@ -70,7 +70,7 @@ export function aboutProject(standIn: StandIn, order: { projectId: number }) {
   return { orderCode, projectCode, projectName, projectAddress }
 }
 
-type Billed = Instalment & Parameters<typeof paidOf>[0]
+type Billed = Instalment & Paid
 
 /** How much is agreed, changed, taken off, invoiced and paid. */
 function amounts(

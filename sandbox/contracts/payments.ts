@@ -1,5 +1,5 @@
-import { cents, total } from '../money'
-import { today } from '../standIn'
+import { cents, divide, total } from '../money'
+import { now, today } from '../standIn'
 
 export interface Payment {
   financePayTime: string
@@ -16,7 +16,7 @@ export interface Instalment {
   ctOrderAccountFinances: Payment[]
 }
 
-interface Paid {
+export interface Paid {
   status: string
   ctOrderAccountFinances: Payment[]
   customerPayMoney?: number
@@ -39,9 +39,17 @@ export function paymentRecord(bill: Paid, amount: number) {
   }
 }
 
-/** What speaks against an amount typed by finance, of which this much is still open. */
-export const refusedAmount = (amount: number, open = 0) =>
-  amount > 0 && amount <= open ? undefined : `金额须大于0，且不超过未付金额${open}元`
+/** Enters what finance has typed as paid on a bill, of which this much is open; answers what speaks against it. */
+export function enterPayment(bill: Paid, open: number, money: unknown, certificateUrl: unknown) {
+  const financePayMoney = cents(Number(money))
+  if (!(financePayMoney > 0 && financePayMoney <= open)) return `金额须大于0，且不超过未付金额${open}元`
+  if (!certificateUrl) return '财务付款凭证不能为空'
+  bill.ctOrderAccountFinances.push({
+    financePayTime: now(),
+    financePayMoney,
+    financePayMoneyCertificateUrl: String(certificateUrl),
+  })
+}
 
 const shares: Record<number, [explain: string, percent: number][]> = {
   1: [['验收合格后一次付清', 100]],
@@ -70,20 +78,20 @@ const shares: Record<number, [explain: string, percent: number][]> = {
   ],
 }
 
-/** Divides an order into its instalments; the last one is what the others leave. */
+/** Divides an order into its instalments. */
 export function instalmentsOf(amount: number, count: 1 | 2 | 7 | 8): Instalment[] {
-  let rest = amount
-  return shares[count]!.map(([contractPaymentExplain, percent], index) => {
-    const scontractPaymentMoney = index + 1 === count ? rest : cents((amount * percent) / 100)
-    rest = cents(rest - scontractPaymentMoney)
-    return {
-      contractPaymentNo: `第${index + 1}批`,
-      contractPaymentExplain,
-      scontractPaymentCale: `${percent}%`,
-      scontractPaymentMoney,
-      ctOrderAccountFinances: [],
-    }
-  })
+  const plan = shares[count]!
+  const parts = divide(
+    amount,
+    plan.map(([, percent]) => percent),
+  )
+  return plan.map(([contractPaymentExplain, percent], index) => ({
+    contractPaymentNo: `第${index + 1}批`,
+    contractPaymentExplain,
+    scontractPaymentCale: `${percent}%`,
+    scontractPaymentMoney: parts[index]!,
+    ctOrderAccountFinances: [],
+  }))
 }
 
 export const samplePayment = (financePayMoney: number, day: string): Payment => ({

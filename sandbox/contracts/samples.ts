@@ -2,6 +2,7 @@ import { bidOrderSubNamed } from '../bidding/orders'
 import { total } from '../money'
 import { partyNamed } from '../partners/partners'
 import { projectNamed, projectRecord, type Project } from '../projects/projects'
+import { dueFor } from '../purchases/orders'
 import type { StandIn } from '../standIn'
 import type { CustomerBill } from './customerBills'
 import type { DesignerBill } from './designerBills'
@@ -211,7 +212,8 @@ function addPartyOrders(standIn: StandIn) {
       contractAmount: sub.hbPrice ?? 0,
     })
   }
-  for (const { id, projectId, supplierId, ...order } of standIn.buyOrders) {
+  for (const order of standIn.buyOrders) {
+    const { id, projectId, supplierId } = order
     if (order.status !== '6' || order.payWay !== '2') continue
     addPartyOrder(standIn, {
       ...unsettled('0'),
@@ -220,7 +222,7 @@ function addPartyOrders(standIn: StandIn) {
       buyOrderId: id,
       xyType: '2',
       xyId: supplierId,
-      contractAmount: total([Number(order.supplierTaxTotalPrice), Number(order.deliveryFee)]),
+      contractAmount: dueFor(order),
     })
   }
 }

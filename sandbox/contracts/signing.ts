@@ -1,7 +1,7 @@
 import type { Account } from '../accounts'
 import { actsForGroup } from '../departments'
-import { documentOf } from '../files'
-import { cents } from '../money'
+import { documentOf, labelled } from '../files'
+import { cents, total } from '../money'
 import { projectNamed } from '../projects/projects'
 import { readCalls, type StoredRecord } from '../records'
 import { body, data, ok, refuse, same, type StandIn } from '../standIn'
@@ -24,8 +24,8 @@ const stagesOf = (contract?: StoredRecord) => JSON.parse(String(contract?.paymen
  * The instalments of a contract; one over everything where it names none. Each brings its amount, or else its share; the
  * one that completes the whole, or names neither, brings what is left.
  */
-function agreedInstalments({ ctXySignContract, contractAmount }: PartyOrder): Instalment[] {
-  const stages = stagesOf(ctXySignContract)
+function agreedInstalments(contractAmount: number, contract?: StoredRecord): Instalment[] {
+  const stages = stagesOf(contract)
   if (!stages.length) return instalmentsOf(contractAmount, 1)
   let left = contractAmount
   let percentLeft = 100
@@ -47,6 +47,14 @@ function agreedInstalments({ ctXySignContract, contractAmount }: PartyOrder): In
     .filter(({ scontractPaymentMoney }) => scontractPaymentMoney > 0)
 }
 
+/** Where a contract promises another sum than its order is awarded for. */
+function contradiction({ contractAmount }: PartyOrder, contract: StoredRecord) {
+  if (Number(contract.totalContractPriceNum ?? contractAmount) !== contractAmount)
+    return `合同总价与订单金额${contractAmount}元不符`
+  const parts = agreedInstalments(contractAmount, contract).map((part) => part.scontractPaymentMoney)
+  if (total(parts) > contractAmount) return `付款金额合计不能超过合同总价${contractAmount}元`
+}
+
 const titles: Record<string, string> = {
   1: '材料设备采购及安装合同',
   2: '材料设备采购合同',
@@ -55,7 +63,7 @@ const titles: Record<string, string> = {
 
 /** The contract as a document, with what its form asks for first and the instalments. */
 function contractDocument(contract: StoredRecord) {
-  const lines = Object.entries({
+  const lines = labelled(contract, {
     合同编号: 'code',
     甲方: 'partyA',
     乙方: 'partyB',
@@ -66,9 +74,10 @@ function contractDocument(contract: StoredRecord) {
     合同订立地点: 'contractAddress',
     甲方代表: 'aRepresent',
     乙方代表: 'bRepresent',
-  }).map(([label, field]) => `${label}：${String(contract[field] ?? '')}`)
+  })
   const payments = stagesOf(contract).map(
-    ({ stages, condition, money }) => `付款：${[stages, condition, money].filter(Boolean).join('，')}`,
+    ({ stages, condition, money, proportion }) =>
+      `付款：${[stages, condition, money || proportion].filter(Boolean).join('，')}`,
   )
   return documentOf(titles[String(contract.type)] ?? '合同', [...lines, ...payments])
 }
@@ -109,6 +118,8 @@ export function signingCalls(standIn: StandIn) {
       if (step === '1-1' ? !isGroup : !isDepartment) return refuse(c, '没有权限操作该订单')
       const contract = contracts.find(({ id }) => same(id, sent.signContractId))
       if (!contract) return refuse(c, '合同不存在')
+      const refused = contradiction(order, contract)
+      if (refused) return refuse(c, refused)
       Object.assign(order, {
         signContractId: contract.id,
         signContractUrl: contract.url,
@@ -122,7 +133,7 @@ export function signingCalls(standIn: StandIn) {
       if (!isDepartment) return refuse(c, '请等待平台签约')
       if (!sent.gsSignContractUrl) return refuse(c, '合同不能为空')
       order.gsSignContractUrl = sent.gsSignContractUrl
-      billPartyOrder(standIn, order.id, agreedInstalments(order))
+      billPartyOrder(standIn, order.id, agreedInstalments(order.contractAmount, order.ctXySignContract))
     } else {
       return refuse(c, '当前状态不能操作')
     }

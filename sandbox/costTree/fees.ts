@@ -111,13 +111,10 @@ const times = (factor: number) => (line: FeeLine) => {
   return {
     ...line,
     num: Math.max(1, Math.round(much)),
-    ...(unitPrice
-      ? { unitPrice: smaller(unitPrice) }
-      : {
-          mainMaterialPrice: smaller(line.mainMaterialPrice),
-          assistMaterialPrice: smaller(line.assistMaterialPrice),
-          laborUnitPrice: smaller(line.laborUnitPrice),
-        }),
+    unitPrice: smaller(unitPrice),
+    mainMaterialPrice: smaller(line.mainMaterialPrice),
+    assistMaterialPrice: smaller(line.assistMaterialPrice),
+    laborUnitPrice: smaller(line.laborUnitPrice),
   }
 }
 

@@ -31,7 +31,7 @@ export const createSales = (): Sale[] =>
     subOrderId: 20141,
     reasonType: String(id),
     status: String(id),
-    remark: '两台画面有条纹',
+    remark: '画面有条纹',
     pic01: '/files/sample/product-camera.svg',
     customerApplyTime: `2026-12-1${id} 14:20:00`,
     ...(id > 1 && { breakContractPrice: 16.45, actualRefundPrice: 312.55 }),

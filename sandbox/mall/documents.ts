@@ -1,7 +1,6 @@
-import { documentOf } from '../files'
-import { cents } from '../money'
+import { documentOf, labelled } from '../files'
+import { divide } from '../money'
 import { customerRecord } from '../partners/customers'
-import type { StoredRecord } from '../records'
 import { today, type StandIn } from '../standIn'
 import { addressNamed, fullAddress } from './addresses'
 import { customerOfOrder, generalTerms, partsOf, sheetOf, type Order } from './orders'
@@ -67,10 +66,7 @@ const papers = {
 /** What stands in a purchase document; its type is that of its approval. */
 export function paperText(type: keyof typeof papers, document: object) {
   const { title, fields } = papers[type]
-  const lines = Object.entries(fields).map(
-    ([label, field]) => `${label}：${String((document as StoredRecord)[field] ?? '')}`,
-  )
-  return { title, lines }
+  return { title, lines: labelled(document, fields) }
 }
 
 /** The address of a purchase document, to be read and signed. */
@@ -89,14 +85,17 @@ const instalments = [
 export function contractOf(standIn: StandIn, order: Order) {
   const { orderPrice, productNames, customerAddress, ...sheet } = sheetOf(standIn, order)
   const client = customerRecord(standIn, customerOfOrder(standIn, order))
-  let rest = orderPrice
-  const batches = instalments.map(([proportion, paymentInstructions], index) => {
-    const isLast = index + 1 === instalments.length
-    const money = isLast ? rest : cents((orderPrice * proportion) / 100)
-    rest = cents(rest - money)
-    return { batch: index + 1, proportion, money, paymentInstructions }
-  })
-  const [downPayment, completionPayment, warrantyPayment] = batches.map(({ money }) => money)
+  const parts = divide(
+    orderPrice,
+    instalments.map(([proportion]) => proportion),
+  )
+  const [downPayment, completionPayment, warrantyPayment] = parts
+  const batches = instalments.map(([proportion, paymentInstructions], index) => ({
+    batch: index + 1,
+    proportion,
+    money: parts[index],
+    paymentInstructions,
+  }))
   return {
     ...sheet,
     orderPrice,

@@ -8,7 +8,7 @@ import { readCalls } from '../records'
 import { body, happensLater, ok, refuse, type StandIn } from '../standIn'
 import type { Sale } from './afterPurchase'
 import { orderNamed, orderRecord, seesSubOrder, subOrderNamed, subOrderRecord, type SubOrder } from './orders'
-import { isRefused, refundsOf, returnable, returnableGoods, shareOf } from './returnedGoods'
+import { isRefused, refundShare, refundsOf, returnable, returnableGoods } from './returnedGoods'
 
 /** Nobody is sent with goods that have all been paid back before a project was made of them. */
 function dropReturned(standIn: StandIn, subOrder: SubOrder) {
@@ -81,9 +81,9 @@ export function refundCalls(standIn: StandIn) {
     const { orderId, status, settleStatus } = subOrderOf(sale)
     const { orderPrice, integral } = orderRecord(standIn, orderNamed(standIn, orderId)!)
     // Points are not given back.
-    const paid = settleStatus === '2' ? shareOf(standIn, sale, orderPrice - integral) : 0
+    const paid = settleStatus === '2' ? refundShare(standIn, sale, orderPrice - integral) : 0
     const isDue = ['5', '6', '7'].includes(status)
-    const breakContractPrice = isDue ? cents(shareOf(standIn, sale, orderPrice) * 0.05) : 0
+    const breakContractPrice = isDue ? cents(refundShare(standIn, sale, orderPrice) * 0.05) : 0
     const fees = JSON.parse(sale.serviceFeeDetails || '[]') as { totalPrice: unknown }[]
     const services = [...(sale.servicePrices ?? []), ...fees.map(({ totalPrice }) => Number(totalPrice))]
     const servicePrice = Math.max(0, total(services))

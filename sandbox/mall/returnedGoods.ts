@@ -58,7 +58,7 @@ export function returnable(standIn: StandIn, subOrder: SubOrder, wanted: number)
  * What of a price of the whole order falls to the goods of a refund, by what they cost with their tax. The refunds of
  * an order are rounded together, and so come to no more than the price.
  */
-export function shareOf(standIn: StandIn, sale: Sale, price: number) {
+export function refundShare(standIn: StandIn, sale: Sale, price: number) {
   const parts = partsOf(standIn, subOrderNamed(standIn, sale.subOrderId)!.orderId)
   const goods = parts.flatMap((part) => returnableGoods(standIn, part))
   const worth = (numberOf: (id: number) => number) =>

@@ -1,5 +1,6 @@
 import type { Account } from '../accounts'
 import { actsForGroup, isOfGroup } from '../departments'
+import { total } from '../money'
 import { isOfParty } from '../partners/partners'
 import { projectNamed } from '../projects/projects'
 import { personOf, same, type StandIn } from '../standIn'
@@ -36,6 +37,10 @@ export interface BuyOrder {
 
 export const buyOrderNamed = ({ buyOrders }: StandIn, id: unknown) =>
   buyOrders.find((order) => same(order.id, id))
+
+/** What the supplier is paid: for the goods with their tax, and for bringing them. */
+export const dueFor = ({ supplierTaxTotalPrice, deliveryFee }: BuyOrder) =>
+  total([Number(supplierTaxTotalPrice ?? 0), Number(deliveryFee ?? 0)])
 
 const isBuyer = (standIn: StandIn, order: BuyOrder, account: Account) =>
   actsForGroup(projectNamed(standIn, order.projectId)!, account)

@@ -9,12 +9,18 @@ test('a contract is drawn up, agreed to and signed by both sides, and its instal
   const party = 'supplier_max'
   const order = (as: string, change: object) => call(as, 'PUT /contract/ctxyorder', { id: 4072, ...change })
 
+  const drawUp = async (contract: object) =>
+    (await call('project', 'POST /contract/ctxysigncontract', { type: '1', ...contract })).data
+  for (const [contract, reason] of [
+    [{ totalContractPriceNum: '1000' }, '合同总价与订单金额'],
+    [{ paymentMethod: '[{"money":"99999999"}]' }, '付款金额合计不能超过'],
+  ] as const)
+    await expect(order('project', { signContractId: (await drawUp(contract)).id })).rejects.toThrow(reason)
   const paymentMethod = JSON.stringify([
     { stages: '预付', money: '300', proportion: '30' },
     { stages: '尾款' },
   ])
-  const contract = (await call('project', 'POST /contract/ctxysigncontract', { type: '1', paymentMethod }))
-    .data
+  const contract = await drawUp({ paymentMethod })
   await expect(order(party, { signContractId: contract.id })).rejects.toThrow('没有权限')
   await order('project', { signContractId: contract.id, signContractUrl: contract.url })
   await call('project', 'PUT /contract/ctxyorder/offerApproval', { id: 4072, userId: 106 })
