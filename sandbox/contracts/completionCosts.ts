@@ -13,12 +13,12 @@ import {
 } from './orders'
 import { paymentRecord } from './payments'
 import { isSettling } from './settlement'
-import { itemRecord } from './statements'
+import { itemRecord, itemsOf } from './statements'
 
 /** Whether something is for this project, or for a change of it. */
-const isFor = (standIn: StandIn, wanted: unknown) => (one: { projectId: number }) => {
-  const { projectId, mainProjectId } = projectNamed(standIn, one.projectId)!
-  return same(mainProjectId ?? projectId, wanted)
+const isFor = (standIn: StandIn, wanted: unknown) => (one: { projectId?: number }) => {
+  const project = projectNamed(standIn, one.projectId)
+  return same(project?.mainProjectId ?? project?.projectId, wanted)
 }
 
 /** What an order has brought and cost so far. */
@@ -35,13 +35,13 @@ function completionCost(standIn: StandIn, order: CustomerOrder) {
     .map((share) => partyOrderRecord(standIn, share))
   const items = monthlyItems.filter(isFor(standIn, projectId))
   const paid = statements.filter(({ status }) => status === '5')
-  const paidItems = paid.flatMap(({ ctXyOrderYuejieIds }) => ctXyOrderYuejieIds.split(','))
+  const paidItems = paid.flatMap((statement) => itemsOf(standIn, statement))
   /** What the monthly settlements take off for this project. */
   const takenOff = (some: typeof statements) =>
     total(
       some
         .flatMap(({ subtractionList }) => subtractionList)
-        .filter((deduction) => same(deduction.projectId, projectId))
+        .filter(isFor(standIn, projectId))
         .map(({ subtractionAmount }) => -subtractionAmount),
     )
   const costAmount = total([
@@ -51,7 +51,7 @@ function completionCost(standIn: StandIn, order: CustomerOrder) {
   ])
   const amountPaid = total([
     ...shares.map((share) => share.receivedAmount),
-    ...items.filter(({ id }) => paidItems.includes(String(id))).map(({ money }) => money),
+    ...items.filter((item) => paidItems.includes(item)).map(({ money }) => money),
     takenOff(paid),
   ])
   return {
