@@ -163,7 +163,7 @@ const areas: Record<string, Entry[]> = {
   个人资料: [
     ['修改头像', '/pages/mine/avatar/index', everybody],
     ['个人信息', '/pages/mine/info/info', 'customer'],
-    ['我的信息', '/pages/mine/register/register', everybody],
+    ['我的信息', '/pages/mine/register/register', `customer ${partners}`],
   ],
   积分服务: [
     ['个人中心', '/design/product/member', 'customer'],
