@@ -37,6 +37,7 @@ declare module 'vue' {
     DateField: typeof import('./components/DateField.vue')['default']
     DateRangeField: typeof import('./components/DateRangeField.vue')['default']
     DictTag: typeof import('./components/DictTag.vue')['default']
+    EntryList: typeof import('./components/EntryList.vue')['default']
     FieldLine: typeof import('./components/FieldLine.vue')['default']
     FieldLines: typeof import('./components/FieldLines.vue')['default']
     FileField: typeof import('./components/FileField.vue')['default']
