@@ -77,7 +77,11 @@ export function accountCalls({ app, openPaths }: StandIn) {
   for (const kind of ['Customer', 'Worker', 'Supplier', 'ServiceProvider']) {
     app.get(`/personalcenter/register/get${kind}RegisterInfo`, (c) => {
       const { user, userExtend } = c.get('account')
-      const registered = { contactsName: user.nickName, contactsPhone: user.phonenumber }
+      const { nickName, phonenumber } = user
+      const registered =
+        kind === 'Worker'
+          ? { workerName: nickName, phone: phonenumber }
+          : { contactsName: nickName, contactsPhone: phonenumber }
       return data(c, told.get(user.userId) ?? (userExtend.registerRoleId ? registered : {}))
     })
   }
