@@ -56,7 +56,7 @@ export function designerBillCalls(standIn: StandIn) {
     find,
     next: { 3: '4', 7: '4', 4: '5' },
     isCreditor: (bill, { user }) => ordersOf(standIn, bill)[0]!.designUserId === user.userId,
-    open: (bill, account) => designerBillRecord(standIn, bill, account).unpaidAmount,
+    amountOf: (bill) => designerBillRecord(standIn, bill).settleMoney,
     onPaid(bill) {
       for (const order of ordersOf(standIn, bill)) order.billType = '3'
     },

@@ -72,8 +72,7 @@ export function partyBillRecord(standIn: StandIn, bill: PartyBill) {
 interface OwedSteps<Bill extends OwedBill> {
   find: (c: Call, id: unknown) => Bill | undefined
   isCreditor: (bill: Bill, account: Account) => boolean
-  /** What is still to be paid. */
-  open: (bill: Bill, account: Account) => number | undefined
+  amountOf: (bill: Bill) => number
   /** The state after each state. */
   next: Record<string, string>
   onPaid?: (bill: Bill) => void
@@ -83,7 +82,7 @@ interface OwedSteps<Bill extends OwedBill> {
 export function owedSteps<Bill extends OwedBill>(
   { app }: StandIn,
   resource: string,
-  { find, isCreditor, open, next, onPaid }: OwedSteps<Bill>,
+  { find, isCreditor, amountOf, next, onPaid }: OwedSteps<Bill>,
 ) {
   app.put(resource, async (c) => {
     const sent = await body<OwedBill & Payment>(c)
@@ -104,7 +103,7 @@ export function owedSteps<Bill extends OwedBill>(
       const refused = enterPayment(bill, unpaid(), sent.financePayMoney, sent.financePayMoneyCertificateUrl)
       if (refused) return refuse(c, refused)
       // Paid in part, it stays open for the rest.
-      if (paymentRecord(bill, amountOf(bill)).unpaidAmount > 0) return ok(c)
+      if (unpaid() > 0) return ok(c)
       onPaid?.(bill)
     }
     bill.status = sent.status
@@ -144,6 +143,6 @@ export function downstreamBillCalls(standIn: StandIn) {
     find,
     next: { 0: '1', 3: '7', 7: '4', 4: '5' },
     isCreditor: (bill, account) => isOfOrderedParty(standIn, orderOf(bill), account),
-    open: (bill) => paymentRecord(bill, bill.scontractPaymentMoney).unpaidAmount,
+    amountOf: (bill) => bill.scontractPaymentMoney,
   })
 }

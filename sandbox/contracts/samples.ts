@@ -1,5 +1,5 @@
 import { bidOrderSubNamed } from '../bidding/orders'
-import { total } from '../money'
+import { cents, total } from '../money'
 import { partyNamed } from '../partners/partners'
 import { projectNamed, projectRecord, type Project } from '../projects/projects'
 import { dueFor } from '../purchases/orders'
@@ -9,7 +9,7 @@ import type { DesignerBill } from './designerBills'
 import { owed, type OwedBill, type PartyBill } from './downstreamBills'
 import type { PartyOrder } from './orders'
 import { instalmentsOf, samplePayment } from './payments'
-import { sampleSettlement, unsettled } from './settlement'
+import { deductedFrom, sampleSettlement, unsettled } from './settlement'
 import type { MonthlyItem, Statement } from './statements'
 
 /** How far the settlement of a project has come: the last digit of the running ones. */
@@ -51,20 +51,21 @@ function customerBill(
 /** Every state stands once with the first renovation: the later the instalment, the earlier its state. */
 function addCustomerOrders({ contracts: { customerOrders, customerBills }, projects }: StandIn) {
   for (const project of projects) {
-    const { projectId, projectName, projectType, contractAmount, status, opOrderId, mainProjectId } = project
+    const { projectId, projectType, contractAmount, status, opOrderId, mainProjectId } = project
     if (status === '7' || opOrderId) continue
     const state = settlementState(project)
-    if (!mainProjectId)
-      customerOrders.push({ ...sampleSettlement(state, projectName, 'customer'), id: projectId, projectId })
+    const isSettled = state === '8'
+    const settlement = sampleSettlement(state, project, 'customer')
+    if (!mainProjectId) customerOrders.push({ ...settlement, id: projectId, projectId })
     const isModel = projectId === 408
     const billed = isSettled ? cents(contractAmount - deductedFrom(settlement)) : contractAmount
     const bills = instalmentsOf(billed, isModel ? 7 : projectType === '0' ? 1 : 2)
     bills.forEach((instalment, index) => {
       const step = isModel ? 7 - index : isSettled ? 7 : 1
       const id = projectId * 100 + (isModel ? step : index + 1)
-      customerBills.push(
-        customerBill({ ...instalment, id, ctOrderId: mainProjectId ?? projectId, projectId }, step),
-      )
+      const dates = isSettled ? whenFinished(project) : thisMonth
+      const ctOrderId = mainProjectId ?? projectId
+      customerBills.push(customerBill({ ...instalment, id, ctOrderId, projectId }, step, dates))
     })
   }
 }

@@ -130,7 +130,7 @@ export function statementCalls(standIn: StandIn) {
     find,
     next: { 3: '7', 7: '4', 4: '5' },
     isCreditor: (statement, account) => isOfParty(standIn, statement, account),
-    open: (statement, account) => statementRecord(standIn, statement, account).unpaidAmount,
+    amountOf: (statement) => dueOf(standIn, statement),
   })
 
   const isBilled = ({ id }: MonthlyItem) =>

@@ -9,7 +9,7 @@ export const $tab = {
   redirectTo,
   navigateTo,
   navigateBack,
-  /** A link that the server supplies: a screen of the app, or a page of somebody else in the web view. */
+  /** A link that the server supplies: a screen of the app, or an external page in the web view. */
   openLink(url: string, query?: Record<string, unknown>) {
     if (isWebAddress(url)) return $tab.navigateTo('/pages/common/webview/index', { url })
     return isTab(url) ? $tab.switchTab(url) : $tab.navigateTo(url, query)
