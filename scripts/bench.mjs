@@ -1,7 +1,7 @@
 /**
  * Measures the built client on a mid-range phone's profile (4 × slower processor, 1.6 Mbit/s, 150 ms): `npm run bench`.
- * Tells the weight, first and largest content of the first visit, the time from a tap to the screen, what stays in memory, and
- * how long taps in a large cost tree take (on this machine's own processor).
+ * Tells the weight, first and largest content of the first visit, the time from a tap to the screen, what stays in
+ * memory, and how long taps in a large cost tree take (on this machine's own processor).
  */
 import { readFile } from 'node:fs/promises'
 import { createServer as createHttpServer } from 'node:http'

@@ -105,7 +105,7 @@ export function orderingCalls(standIn: StandIn) {
       return goods ? [{ sent: line, goods }] : []
     })
     if (lines.length < sent.length) return refuse(c, '部分产品已下架，请重新选择')
-    const customerId = customerOf(standIn, account)?.customerId
+    const { customerId } = customerOf(standIn, account)!
     if (sent.some((line) => addressNamed(standIn, line.customerAddressId)?.customerId !== customerId))
       return refuse(c, '请选择服务地址')
     const order = orderFor(sent)
