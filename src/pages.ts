@@ -4,7 +4,7 @@ import type { Page } from './platform/navigation'
  * Every screen that can open, by its route; a screen's file is named after it. The first one is the entry screen.
  * Routes that show one screen in several variants name it in `screen` and tell it apart by `props`.
  */
-export const pages: Record<string, Page> = {
+export const pages = {
   'pages/home/index/index': { title: 'Velmora', tab: 0 },
   'pages/home/serviceInfo/serviceInfo': { title: 'Velmora' },
   'pages/home/swiperInfo/swiperInfo': { title: 'Velmora', screen: 'pages/home/articleInfo/articleInfo' },
@@ -479,4 +479,4 @@ export const pages: Record<string, Page> = {
     props: { side: 'project' },
   },
   'design/potential/kfCustomerInfo': { title: '客户信息收集' },
-}
+} satisfies Record<string, Page>

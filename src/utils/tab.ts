@@ -1,17 +1,31 @@
+import type { pages } from '@/pages'
 import { isTab, navigateBack, navigateTo, redirectTo, reLaunch, switchTab } from '@/platform/navigation'
 
 export const isWebAddress = (url: string) => /^https?:\/\//i.test(url)
 
+type Route = keyof typeof pages
+
+/** The address of a screen that the registry knows. */
+export type Address = `/${Route}` | `/${Route}?${string}`
+
+/** The screens of a folder: `ScreenOf<'design/bid/bidorder'>` is `'form' | 'details' | …`. */
+export type ScreenOf<
+  Folder extends string,
+  Each extends Route = Route,
+> = Each extends `${Folder}/${infer Name}` ? Name : never
+
+type Way = (url: Address, query?: Record<string, unknown>) => Promise<boolean>
+
 /** Moves between screens: `$tab.navigateTo('/design/xianchang/sgrymd', { id: row.id })`. */
 export const $tab = {
-  reLaunch,
-  switchTab,
-  redirectTo,
-  navigateTo,
+  reLaunch: reLaunch as (url: Address) => Promise<boolean>,
+  switchTab: switchTab as (url: Address) => Promise<boolean>,
+  redirectTo: redirectTo as Way,
+  navigateTo: navigateTo as Way,
   navigateBack,
   /** A link that the server supplies: a screen of the app, or an external page in the web view. */
   openLink(url: string, query?: Record<string, unknown>) {
     if (isWebAddress(url)) return $tab.navigateTo('/pages/common/webview/index', { url })
-    return isTab(url) ? $tab.switchTab(url) : $tab.navigateTo(url, query)
+    return isTab(url) ? switchTab(url) : navigateTo(url, query)
   },
 }

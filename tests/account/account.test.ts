@@ -159,7 +159,7 @@ test('an answer without a token signs nobody in', async () => {
   expect(localStorage.getItem('App-Token')).toBeNull()
 })
 
-test.each(['/pages/login', '/pages/login2'])('the way back from %s is the home tab', async (url) => {
+test.each(['/pages/login', '/pages/login2'] as const)('the way back from %s is the home tab', async (url) => {
   const screen = await openScreen('/pages/mine/index')
   const { $tab } = await import('@/utils/tab')
   await $tab.navigateTo(url)

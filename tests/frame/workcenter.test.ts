@@ -121,6 +121,6 @@ test('a worker is reminded of the registration on every visit, and has the menu 
 test('every entry of the sample menus names a screen that opens', () => {
   const entries = createAccounts().flatMap(({ roles }) => menuOf(roles).flatMap(({ children }) => children))
   for (const { appPath } of entries) {
-    expect(pages[routeOf(appPath).slice(1)], appPath).toMatchObject({ title: expect.any(String) })
+    expect(Object.keys(pages)).toContain(routeOf(appPath).slice(1))
   }
 })

@@ -1,7 +1,9 @@
+import type { Address } from '@/utils/tab'
 import { expect, test, vi } from 'vitest'
 import { openScreen, type Screen } from '../openScreen'
 
-const form = (kind: number, role: string, more = '') => `/design/zxd/addform?type=${kind}&role=${role}${more}`
+const form = (kind: number, role: string, more = ''): Address =>
+  `/design/zxd/addform?type=${kind}&role=${role}${more}`
 const openForm = (kind: number, role = 'customer', more = '') =>
   openScreen(form(kind, role, more), { as: role })
 
@@ -13,7 +15,7 @@ const creations = (screen: Screen) =>
 const valueOf = (screen: Screen, label: string) => screen.field(label).querySelector('textarea')!.value
 
 /** Opens another screen from the one that shows. */
-async function goTo(screen: Screen, url: string) {
+async function goTo(screen: Screen, url: Address) {
   const { $tab } = await import('@/utils/tab')
   await $tab.navigateTo(url)
   await screen.settled()

@@ -10,7 +10,7 @@ import type { Reply } from '@/utils/request'
 
 interface BillKind {
   /** Where the screens of its steps lie. */
-  folder: string
+  folder: 'design/contract/ctxyorderaccounthetong' | 'design/contract/yuejie' | 'design/designorderaccount'
   get: (id: Id) => Promise<Reply<OwedBill>>
   update: (bill: Partial<OwedBill>) => Promise<unknown>
   getApproveUserList: (id: Id) => Promise<Candidates>
@@ -42,7 +42,7 @@ const toInvoice = { 3: '待设计师上传发票' }
 /** The bills that the platform pays: a contract's instalments, monthly statements, designers' bills. */
 const billKinds = {
   contract: {
-    folder: '/design/contract/ctxyorderaccounthetong',
+    folder: 'design/contract/ctxyorderaccounthetong',
     get: partyBills.getCtxyorderaccounthetong,
     update: partyBills.updateCtxyorderaccounthetong,
     getApproveUserList: partyBills.getApproveUserList,
@@ -57,7 +57,7 @@ const billKinds = {
     words,
   },
   month: {
-    folder: '/design/contract/yuejie',
+    folder: 'design/contract/yuejie',
     get: statements.getYuejie,
     update: statements.updateYuejie,
     getApproveUserList: statements.getApproveUserList,
@@ -71,7 +71,7 @@ const billKinds = {
     words: { ...words, 6: '审核不通过' },
   },
   design: {
-    folder: '/design/designorderaccount',
+    folder: 'design/designorderaccount',
     get: designerBills.getDesignorderaccount,
     update: designerBills.updateDesignorderaccount,
     getApproveUserList: designerBills.getApproveUserList,

@@ -37,11 +37,11 @@ export function usePartySettlements() {
 
 /** What can be done with the settlements of parties, whose screens lie in `folder`. */
 export function partyButtons<Sheet extends DeductionSheet>(
-  folder: string,
+  folder: 'ctxyordersubtraction' | 'yuejiesubtraction',
   getPdf: (sheet: object) => Promise<Reply<string>>,
   handInSheet: (id: Id) => unknown,
 ): RowButton<Sheet>[] {
-  const open = (screen: string) => (sheet: Sheet) =>
+  const open = (screen: 'ctform1' | 'ctform3') => (sheet: Sheet) =>
     $tab.navigateTo(`/design/contract/${folder}/${screen}`, { id: sheet.id })
   return [
     { text: '详情', run: open('ctform1') },

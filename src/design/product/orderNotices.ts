@@ -1,6 +1,7 @@
+import type { ScreenOf } from '@/utils/tab'
 import type { Notice } from './components/OrderNotice.vue'
 
-const open = (screen: string) => () => $tab.navigateTo(`/design/product/${screen}`)
+const open = (screen: ScreenOf<'design/product'>) => () => $tab.navigateTo(`/design/product/${screen}`)
 
 const thanks = '亲爱的客户您好！根据Velmora平台规则中订单支付的规则，您的订单已优享先服务后支付的优惠政策，'
 const questions = '给您带来的不便敬请谅解，如有其它问题请您拨打客服热线'

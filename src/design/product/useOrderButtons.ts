@@ -4,10 +4,12 @@ import type { RowButton } from '@/components/RowButtons.vue'
 import { handOver } from '@/utils/handOver'
 import type { Id } from '@/utils/path'
 import { successful } from '@/utils/successful'
+import type { ScreenOf } from '@/utils/tab'
 
 type OrderButton = RowButton<OpOrderSub>
 
-const open = (screen: string, id: Id) => $tab.navigateTo(`/design/product/${screen}`, { id })
+const open = (screen: ScreenOf<'design/product'>, id: Id) =>
+  $tab.navigateTo(`/design/product/${screen}`, { id })
 const at =
   (...states: string[]) =>
   ({ status = '' }: OpOrderSub) =>

@@ -1,6 +1,7 @@
 import type { SpotOrder } from '@/api/spotOrderApi'
 import type { RowButton } from '@/components/RowButtons.vue'
 import { checkPermi, checkRole } from '@/store/user'
+import type { ScreenOf } from '@/utils/tab'
 
 /** What can be done with an order on site. Staff, the upstream party and the customer each have rules of their own. */
 type Button = RowButton<SpotOrder>
@@ -21,8 +22,9 @@ const only = (of: (order: SpotOrder) => boolean, buttons: Button[]): Button[] =>
   }))
 
 /** Opens a screen about the order; `more` is what that screen wants to know of it besides. */
-const opens = (screen: string, more?: (order: SpotOrder) => object) => (order: SpotOrder) =>
-  $tab.navigateTo(`/design/xianchang/${screen}`, { spotOrderId: order.id, ...more?.(order) })
+const opens =
+  (screen: ScreenOf<'design/xianchang'>, more?: (order: SpotOrder) => object) => (order: SpotOrder) =>
+    $tab.navigateTo(`/design/xianchang/${screen}`, { spotOrderId: order.id, ...more?.(order) })
 
 const project = ({ projectId }: SpotOrder) => ({ projectId })
 const weeklyHead = ({ projectName, projectAddress, headName }: SpotOrder) => ({
@@ -35,7 +37,7 @@ const workers: Button = {
   text: '施工人员名单',
   run: ({ id }) => $tab.navigateTo('/design/xianchang/sgrymd', { id }),
 }
-const visits = (screen: string): Button => ({
+const visits = (screen: ScreenOf<'design/xianchang'>): Button => ({
   text: '预约管理',
   run: ({ projectId }) => $tab.navigateTo(`/design/xianchang/${screen}`, { projectId }),
 })

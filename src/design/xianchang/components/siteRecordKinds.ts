@@ -5,11 +5,12 @@ import { listSpotordermaterialcontrol } from '@/api/spotOrderMaterialControlApi'
 import { listSpotorderqualitycontrol } from '@/api/spotOrderQualityControlApi'
 import { listSpotorderweekly } from '@/api/spotOrderWeeklyApi'
 import type { Paged } from '@/utils/request'
+import type { ScreenOf } from '@/utils/tab'
 
 interface SiteRecordKind {
   list(query: object): Promise<Paged<SiteRecord>>
   /** The screen that shows one record. */
-  details: string
+  details: ScreenOf<'design/xianchang'>
   pageSize?: number
   /** Shows the day without the time. */
   byDay?: boolean
