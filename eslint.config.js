@@ -3,19 +3,29 @@ import prettier from 'eslint-config-prettier'
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 
-// The rooms of the client, from left to right: nothing imports from a room to its left.
 const rooms = ['pages', 'design', 'components', 'composables', 'store', 'api', 'utils', 'platform']
-const roomsToTheLeft = rooms.slice(2).map((room, i) => ({
-  files: [`src/${room}/**`],
+const isolate = (files, ...closed) => ({
+  files: [files],
   rules: {
     'no-restricted-imports': [
       'error',
       {
-        patterns: [{ group: rooms.slice(0, i + 2).map((left) => `@/${left}/*`) }],
+        patterns: [
+          {
+            regex: `^(@/|~|(\\.\\.?/)+)(${['sandbox', ...closed].join('|')})/`,
+            message: 'What lies in this folder must not know of that one.',
+          },
+        ],
       },
     ],
   },
-}))
+})
+// The rooms of the client, from left to right: nothing imports from a room to its left. The first two hold screens,
+// which may share. The stand-in server is no part of the client.
+const walls = [
+  isolate('src/**'),
+  ...rooms.slice(2).map((room, i) => isolate(`src/${room}/**`, ...rooms.slice(0, i + 2))),
+]
 
 export default ts.config(
   { ignores: ['dist', 'node_modules', '.cache', 'src/*.d.ts'] },
@@ -36,6 +46,6 @@ export default ts.config(
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
     },
   },
-  ...roomsToTheLeft,
+  ...walls,
   prettier,
 )
