@@ -1,28 +1,26 @@
-import { getDocument, GlobalWorkerOptions, type PDFDocumentProxy } from 'pdfjs-dist/legacy/build/pdf.mjs'
+import {
+  getDocument,
+  GlobalWorkerOptions,
+  VerbosityLevel,
+  type PDFDocumentProxy,
+} from 'pdfjs-dist/legacy/build/pdf.mjs'
+import openjpeg from 'pdfjs-dist/wasm/openjpeg_nowasm_fallback.js?url&no-inline'
 import PdfWorker from './pdfWorker?worker'
 
-// CMaps and standard fonts, for documents that embed no font, as most Chinese ones.
+// Fonts and code tables for documents that embed none, as most Chinese ones, and decoders of scanned pages.
 const files = import.meta.glob<string>(
-  ['/node_modules/pdfjs-dist/cmaps/*.bcmap', '/node_modules/pdfjs-dist/standard_fonts/*.{pfb,ttf}'],
+  ['/node_modules/pdfjs-dist/{cmaps/*.bcmap,standard_fonts/*.{pfb,ttf},wasm/{jbig2,openjpeg}.wasm}'],
   { query: '?url&no-inline', import: 'default', eager: true },
 )
+const folders = { cMapUrl: 'cmaps', standardFontDataUrl: 'standard_fonts', wasmUrl: 'wasm' }
 
-async function fontData(file: string): Promise<Uint8Array> {
-  const url = files[`/node_modules/pdfjs-dist/${file}`]
-  const response = url && (await fetch(url))
-  if (!response || !response.ok) throw new Error(`${file} is missing`)
-  return new Uint8Array(await response.arrayBuffer())
-}
-
-class CMapReaderFactory {
-  fetch = async ({ name }: { name: string }) => ({
-    cMapData: await fontData(`cmaps/${name}.bcmap`),
-    isCompressed: true,
-  })
-}
-
-class StandardFontDataFactory {
-  fetch = ({ filename }: { filename: string }) => fontData(`standard_fonts/${filename}`)
+class BinaryDataFactory {
+  async fetch({ kind, filename }: { kind: keyof typeof folders; filename: string }): Promise<Uint8Array> {
+    const url = files[`/node_modules/pdfjs-dist/${folders[kind]}/${filename}`]
+    const response = url && (await fetch(url))
+    if (!response || !response.ok) throw new Error(`${filename} is missing`)
+    return new Uint8Array(await response.arrayBuffer())
+  }
 }
 
 export interface PdfDocument {
@@ -34,11 +32,15 @@ export interface PdfDocument {
 export async function openPdf(path: string): Promise<PdfDocument> {
   const worker = new PdfWorker()
   GlobalWorkerOptions.workerPort = worker
+  // Of this package, 5.6 is the last that is made for Node 20.
   const task = getDocument({
     url: path,
-    CMapReaderFactory,
-    StandardFontDataFactory,
+    BinaryDataFactory,
+    // A folder, to which the worker adds the name of the decoder for phones that run no newer WebAssembly.
+    wasmUrl: `${new URL(openjpeg, location.href).href}#/`,
     useWorkerFetch: false,
+    // Otherwise it tells of each font that the phone lacks and it has found another for.
+    verbosity: VerbosityLevel.ERRORS,
     isEvalSupported: false,
   })
   const close = () => void task.destroy().finally(() => worker.terminate())
