@@ -26,6 +26,8 @@ export const $tab = {
   /** A link that the server supplies: a screen of the app, or an external page in the web view. */
   openLink(url: string, query?: Record<string, unknown>) {
     if (isWebAddress(url)) return $tab.navigateTo('/pages/common/webview/index', { url })
-    return isTab(url) ? switchTab(url) : navigateTo(url, query)
+    // The server is trusted to know the screens.
+    const screen = url as Address
+    return isTab(url) ? $tab.switchTab(screen) : $tab.navigateTo(screen, query)
   },
 }
