@@ -37,7 +37,8 @@ export default defineConfig({
       imports: [
         'vue',
         {
-          '@/utils/format': ['rounding', 'parseTime', 'selectDictLabel', 'handleTree', 'resetForm'],
+          '@/utils/format': ['rounding', 'selectDictLabel', 'handleTree', 'resetForm'],
+          '@/utils/time': ['parseTime'],
           '@/utils/json': ['parseJson', 'sameCode'],
           '@/utils/tab': ['$tab'],
           '@/utils/modal': ['$modal'],

@@ -54,7 +54,7 @@ declare global {
   const openFile: typeof import('@/utils/openFile').openFile
   const overtaken: typeof import('./composables/useLatest').overtaken
   const parseJson: typeof import('@/utils/json').parseJson
-  const parseTime: typeof import('@/utils/format').parseTime
+  const parseTime: typeof import('@/utils/time').parseTime
   const provide: typeof import('vue').provide
   const providePage: typeof import('./composables/usePage').providePage
   const reactive: typeof import('vue').reactive
@@ -168,7 +168,7 @@ declare module 'vue' {
     readonly openFile: UnwrapRef<typeof import('@/utils/openFile')['openFile']>
     readonly overtaken: UnwrapRef<typeof import('./composables/useLatest')['overtaken']>
     readonly parseJson: UnwrapRef<typeof import('@/utils/json')['parseJson']>
-    readonly parseTime: UnwrapRef<typeof import('@/utils/format')['parseTime']>
+    readonly parseTime: UnwrapRef<typeof import('@/utils/time')['parseTime']>
     readonly provide: UnwrapRef<typeof import('vue')['provide']>
     readonly providePage: UnwrapRef<typeof import('./composables/usePage')['providePage']>
     readonly reactive: UnwrapRef<typeof import('vue')['reactive']>

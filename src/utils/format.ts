@@ -13,28 +13,6 @@ export const exact = <Value>(value: Value) =>
 /** An amount to the cent, as it is paid. */
 export const toCents = (amount: number) => Number(amount.toFixed(2))
 
-/** A date-time in the pattern, "{y}-{m}-{d} {h}:{i}:{s}" unless given; a missing one shows as nothing. */
-export function parseTime(
-  value?: string | number | Date | null,
-  pattern = '{y}-{m}-{d} {h}:{i}:{s}',
-): string {
-  if (!value) return ''
-  // Older phones read the server's "2026-01-31 08:00:00" only with slashes.
-  const text =
-    typeof value === 'string' && /^\d{4}-\d\d-\d\d( |$)/.test(value) ? value.replaceAll('-', '/') : value
-  const date = new Date(typeof text === 'string' && /^\d+$/.test(text) ? Number(text) : text)
-  if (Number.isNaN(date.getTime())) return ''
-  const parts: Record<string, number> = {
-    y: date.getFullYear(),
-    m: date.getMonth() + 1,
-    d: date.getDate(),
-    h: date.getHours(),
-    i: date.getMinutes(),
-    s: date.getSeconds(),
-  }
-  return pattern.replace(/{([ymdhis])}/g, (_, part: string) => String(parts[part]).padStart(2, '0'))
-}
-
 /** The label under which a dictionary shows a value. */
 export const selectDictLabel = (list: { label: string; value: string }[], value: unknown) =>
   list.find((entry) => entry.value === String(value))?.label ?? ''

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
 import { sameCode, parseJson } from '@/utils/json'
-import { handleTree, parseTime, rounding } from '@/utils/format'
+import { handleTree, rounding } from '@/utils/format'
 import { path } from '@/utils/path'
 import { removeEmoji } from '@/utils/removeEmoji'
+import { parseTime } from '@/utils/time'
 import { isEmail, isEmpty, isIDNo, isPhone } from '@/utils/validate'
 
 test.each([
@@ -22,7 +23,10 @@ test.each([
 test.each([
   ['2026-01-05 08:03:00', '{y}-{m}-{d}', '2026-01-05'],
   ['2026-01-05', undefined, '2026-01-05 00:00:00'],
-  [new Date(2026, 0, 5, 8, 3).getTime(), '{y}年{m}月{d}日 {h}:{i}:{s}', '2026年01月05日 08:03:00'],
+  // Moments show as China's clock has them, wherever the phone is.
+  [Date.UTC(2026, 0, 4, 16, 3), '{y}年{m}月{d}日 {h}:{i}:{s}', '2026年01月05日 00:03:00'],
+  ['2026-01-04T15:59:59.000Z', '{y}-{m}-{d}', '2026-01-04'],
+  ['2026-01-05T08:03:00', undefined, '2026-01-05 08:03:00'],
   [undefined, '{y}-{m}-{d}', ''],
   ['不详', '{y}-{m}-{d}', ''],
 ])('the time %j in %j is %j', (value, pattern, text) => expect(parseTime(value, pattern)).toBe(text))

@@ -49,6 +49,19 @@ test('the avatar is what the frame holds of the picture', async () => {
   expect(picture).toEqual([212, 200, 'red', 'blue'])
 })
 
+test('a day is the same for phones everywhere and for the server', async () => {
+  // At any hour at least one of the two has another date than China.
+  for (const place of ['Pacific/Pago_Pago', 'Pacific/Kiritimati']) {
+    const { page, problems } = await openPhone('/pages/bonus/sign/sign', 'customer', place)
+    const signed = page.getByRole('button', { name: '已签到', exact: true })
+    const open = page.getByRole('button', { name: '签到', exact: true })
+    await signed.or(open).waitFor()
+    if (place.endsWith('Pago')) await open.tap()
+    await signed.waitFor()
+    expect(problems).toEqual([])
+  }
+})
+
 test('the back button leaves a web view, whatever pages were followed in it', async () => {
   const { page } = await openPhone('/pages/mine/index', 'region')
   await page.context().route('http://127.0.0.1:8099/*', (route) =>

@@ -70,13 +70,14 @@ export function startBrowser(olderBrowser?: string) {
  * A phone at an address, signed in as a demo account or as a visitor. `problems` collects what the console says.
  * `const { tap, see } = await openPhone('/design/zxd/shenpi?role=region', 'region')`
  */
-export async function openPhone(url: string, as?: string) {
+export async function openPhone(url: string, as?: string, timezoneId = 'Asia/Shanghai') {
   goOn()
   const { browser, server, address } = browsing
   const context = await browser.newContext({
     viewport: { width: 375, height: 740 },
     hasTouch: true,
     isMobile: true,
+    timezoneId,
   })
   if (as) {
     const { standIn } = (await server.ssrLoadModule('/sandbox/server.ts')) as {

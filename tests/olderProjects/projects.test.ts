@@ -3,7 +3,7 @@ import { isOverdue, timeLeft } from '@/pages/project/timeLeft'
 import { openScreen } from '../openScreen'
 
 test('tells the time until the handover, and when a project is late', () => {
-  vi.setSystemTime('2026-12-25T10:00:00.400')
+  vi.setSystemTime('2026-12-25T10:00:00.400+08:00')
   expect(timeLeft('2026-12-26 12:03:04')).toBe('1天 2小时 3 分钟4 秒')
   expect(timeLeft('2026-12-25 12:00:00')).toBe('0天 2小时 0 分钟0 秒')
   expect(timeLeft('2026-12-25 09:59:00')).toBe('已逾期')

@@ -20,8 +20,12 @@ test.each([
   expect(cells[ahead]!.date).toBe(`${year}-${String(month).padStart(2, '0')}-01`)
 })
 
-test('a day is signed once, and shows so only when the server has booked it', async () => {
-  vi.setSystemTime('2026-12-18T04:00:00Z')
+test.each([
+  ['noon', '2026-12-18T04:00:00Z'],
+  ['midnight', '2026-12-17T16:00:00Z'],
+  ['the evening before', '2026-12-17T15:59:00Z'],
+])('at %s a day is signed once, and shows so only when the server has booked it', async (_, time) => {
+  vi.setSystemTime(time)
   let broken = true
   const screen = await open(({ method }) =>
     method === 'POST' && broken ? Response.json({ code: 500, msg: '签到失败' }) : undefined,

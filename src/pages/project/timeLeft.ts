@@ -1,10 +1,9 @@
-import { parseTime } from '@/utils/format'
+import { momentOf } from '@/utils/time'
 
 const minute = 60_000
 
 /** The milliseconds until then; NaN where no time is given. */
-export const until = (time?: string) =>
-  new Date(parseTime(time, '{y}/{m}/{d} {h}:{i}:{s}')).getTime() - Math.floor(Date.now() / 1000) * 1000
+export const until = (time?: string) => momentOf(time) - Math.floor(Date.now() / 1000) * 1000
 
 /** A time counts as missed from a full minute on. */
 export const isOverdue = (time?: string) => until(time) <= -minute
