@@ -120,7 +120,7 @@ function projectFor(standIn: StandIn, inquiry: Inquiry, quote: ReturnType<typeof
   const { orderId, orderCategory, demand = '', addressId, serviceTime, duration } = inquiry
   const startTime = String(serviceTime).slice(0, 10)
   const end = new Date(startTime)
-  end.setDate(end.getDate() + (Number(duration) || 1))
+  end.setUTCDate(end.getUTCDate() + (Number(duration) || 1))
   const project: NewProject = {
     inquiryId: orderId,
     projectName: inquiry.orderName || demand.slice(0, 20),

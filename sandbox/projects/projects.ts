@@ -5,7 +5,7 @@ import { orderNamed } from '../mall/orders'
 import { cents, total } from '../money'
 import { customerRecord } from '../partners/customers'
 import { customerNamed, customerOf } from '../partners/partners'
-import { nextId, personOf, same, type StandIn } from '../standIn'
+import { nextId, personOf, same, today, type StandIn } from '../standIn'
 import { table } from '../table'
 import { selectionsFor, type Selections } from './controls'
 
@@ -198,14 +198,11 @@ export const changesOf = ({ projects }: StandIn, { projectId }: Project) =>
 export const isOfCustomer = (standIn: StandIn, { customerId }: Project, account: Account) =>
   customerId === customerOf(standIn, account)?.customerId
 
-const monthsLater = (date: string, months: number) => {
-  const end = new Date(date)
-  end.setMonth(end.getMonth() + months)
-  return end
+export function isInWarranty({ endTime, warrantyPeriod }: Project) {
+  const end = new Date(endTime)
+  end.setUTCMonth(end.getUTCMonth() + warrantyPeriod)
+  return end.toISOString().slice(0, 10) > today()
 }
-
-export const isInWarranty = ({ endTime, warrantyPeriod }: Project) =>
-  monthsLater(endTime, warrantyPeriod) > new Date()
 
 /** The project as the server answers it: with its people, and without what was selected for it. */
 export function projectRecord(standIn: StandIn, { selections: _selections, handover, ...project }: Project) {

@@ -9,7 +9,7 @@ import { total } from '../money'
 import { customerOf, isOfParty, type Party } from '../partners/partners'
 import type { Project } from '../projects/projects'
 import { shareOf } from '../site/spotOrders'
-import { data, now, type StandIn } from '../standIn'
+import { data, now, today, type StandIn } from '../standIn'
 import { billRows, customersOf, orderRows, paymentRows, stateOf, visitRows } from './customerLedgers'
 import { countBy } from './figures'
 
@@ -22,7 +22,7 @@ const month = (later = 0) => {
 const isThisMonth = (time: unknown) => String(time ?? '').startsWith(month())
 /** What is overdue has to be paid this month, too. */
 const isDue = (day: unknown) => String(day ?? '').slice(0, 7) <= month()
-const daysSince = (day: string) => (Date.now() - Date.parse(day)) / 86_400_000
+const daysSince = (day: string) => (Date.parse(today()) - Date.parse(day)) / 86_400_000
 const amountOf = (projects: Project[]) => total(projects.map(({ contractAmount }) => contractAmount))
 
 /** What the projects' customers settle, in the steps of the settlement. */

@@ -10,7 +10,7 @@ import { parties, partyNamed } from '../partners/partners'
 import { projectNamed } from '../projects/projects'
 import { matches } from '../records'
 import { shareOf, spotOrderNamed } from '../site/spotOrders'
-import { body, data, paged, personOf, refuse, type Call, type StandIn } from '../standIn'
+import { body, data, paged, personOf, refuse, today, type Call, type StandIn } from '../standIn'
 import { customerFigures } from './customerFigures'
 import { countBy, ranked, type Figures } from './figures'
 import { spreadsheet } from './spreadsheet'
@@ -271,7 +271,7 @@ export function partnerReportCalls(standIn: StandIn) {
   /** A list and the same rows as a workbook. */
   function report(resource: string, rows: (year: string) => Figures[], heads: Record<string, string>) {
     const found = (query: Record<string, string>) =>
-      rows(query.year || String(new Date().getFullYear())).filter((row) => matches(row, query))
+      rows(query.year || today().slice(0, 4)).filter((row) => matches(row, query))
     app.get(`${resource}/list`, (c: Call) => paged(c, found(c.req.query())))
     app.post(`${resource}/export`, async (c: Call) =>
       spreadsheet(c, found((await body(c)) as Record<string, string>), heads),
