@@ -176,7 +176,7 @@ test.each([
 })
 
 test('the adverts open once a day', async () => {
-  vi.setSystemTime(new Date(2024, 2, 5, 9))
+  vi.setSystemTime('2024-03-05T09:00:00+08:00')
   const advert = async () => {
     const screen = await openHome()
     return screen.all('.advert').length > 0
@@ -184,7 +184,7 @@ test('the adverts open once a day', async () => {
   expect(await advert()).toBe(true)
   expect(localStorage.getItem('adplay')).toBe('2024-3-5')
   expect(await advert()).toBe(false)
-  vi.setSystemTime(new Date(2024, 2, 6, 0, 1))
+  vi.setSystemTime('2024-03-06T00:01:00+08:00')
   expect(await advert()).toBe(true)
 })
 
