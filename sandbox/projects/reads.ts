@@ -82,12 +82,15 @@ export function projectReadCalls(standIn: StandIn) {
     )
 
   read('/business/project/detail', (project) => projectRecord(standIn, project))
-  // What it costs is nothing for customers and partners: they follow the nodes.
+  // For those who follow the nodes: what it costs is nothing for customers and partners.
   read('/spot/spotordermaterialcontrol/project', (project, isStaff) => {
     const { nodeSelectList } = project.selections
-    return isStaff
-      ? projectWithDraft(standIn, project)
-      : { ...projectRecord(standIn, project), draftData: JSON.stringify({ nodeSelectList }) }
+    return {
+      ...projectWithDraft(standIn, project),
+      ...(!isStaff && { draftData: JSON.stringify({ nodeSelectList }) }),
+      // Nodes are booked for new renovations; a repair is accepted with its visit.
+      ...(project.projectType === '0' && { projectList: '' }),
+    }
   })
 
   const draft = (project: Project, isStaff: boolean) =>

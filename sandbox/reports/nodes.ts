@@ -6,7 +6,14 @@ import type { PlannedNode } from '../projects/controls'
 import { isOfCustomer, projectNamed, projectRecord } from '../projects/projects'
 import { isOfGroup } from '../departments'
 import { matches, readCalls } from '../records'
-import { finishWork, seesSpotOrder, shareOf, spotOrderNamed, type SpotOrder } from '../site/spotOrders'
+import {
+  finishWork,
+  isVisit,
+  seesSpotOrder,
+  shareOf,
+  spotOrderNamed,
+  type SpotOrder,
+} from '../site/spotOrders'
 import { body, data, ok, paged, refuse, type Call, type StandIn } from '../standIn'
 import { mayFile, seesRecordsOf } from './siteRecords'
 
@@ -94,10 +101,13 @@ export function nodeAcceptanceCalls(standIn: StandIn) {
     const project = projectNamed(standIn, order.projectId)!
     return order.type === '1' ? isOfCustomer(standIn, project, account) : isOfGroup(project, account)
   }
+  /** Visits are accepted as such, without any node of theirs. */
   const openNodes = (order: SpotOrder) =>
-    planOf(standIn, order).filter(
-      ({ name }) => !rows.some((row) => row.spotOrderId === order.id && row.nodeName === name),
-    )
+    isVisit(order)
+      ? []
+      : planOf(standIn, order).filter(
+          ({ name }) => !rows.some((row) => row.spotOrderId === order.id && row.nodeName === name),
+        )
 
   const { visible, find } = readCalls(standIn, resource, rows, {
     owns: (row, account) => seesRecordsOf(standIn, orderOf(row)!, account),
@@ -124,8 +134,10 @@ export function nodeAcceptanceCalls(standIn: StandIn) {
     const project = projectRecord(standIn, projectNamed(standIn, projectId)!)
     return project.acceptanceDocumentsModify || project.acceptanceDocuments
   })
-  aboutOrder('ctXyOrder', ({ id }) => {
-    const contract = standIn.contracts.partyOrders.find(({ spotOrderId }) => spotOrderId === id)
+  aboutOrder('ctXyOrder', (order) => {
+    // Like changes, visits have no acceptance to book.
+    if (isVisit(order)) return { addType: '2' }
+    const contract = standIn.contracts.partyOrders.find(({ spotOrderId }) => spotOrderId === order.id)
     return contract && { addType: contract.addType }
   })
   app.get(`${resource}/projectId`, (c) => {

@@ -103,9 +103,14 @@ test('the steps of a node are those of its state and side', async () => {
   expect(change.text()).not.toContain('预约验收 重置')
 })
 
-test('repairs show no list of nodes to the project group', async () => {
-  const screen = await openScreen(group.replace('projectType=1', 'projectType=0'), { as: 'project' })
+test('repairs are accepted with their visit: no node is listed or booked', async () => {
+  const repair = 'spotOrderId=4480&projectId=448&projectType=0'
+  const screen = await openScreen(`/design/xianchang/spotordernodecontrol?${repair}`, { as: 'project' })
   expect(screen.requests.some(({ url }) => url.includes('/list'))).toBe(false)
+  expect(screen.text()).toContain('计划验收时间')
+  expect(screen.text()).not.toMatch(/预约验收|暂无数据/)
+  const below = await openScreen(party.replace('4081', '4481').replace('408', '448'), { as: 'common_worker' })
+  expect(below.text()).not.toContain('预约验收')
 })
 
 test('a confirmation keeps the people for the next one, and the order of the record', async () => {
