@@ -144,8 +144,9 @@ export function startWork(standIn: StandIn, bidOrder: BidOrder, subs: BidOrderSu
     upstream = { ...start, id: nextId(standIn.spotOrders), type: '1', typeId: customerId }
     spotOrders.unshift(upstream)
   }
-  // A repair that was given back begins anew.
-  upstream.constructionStatus = '1'
+  // A repair that was given back begins anew; whoever joins running or accepted work changes nothing for the customer.
+  const isGivenBack = spotOrders.every(({ pid, wxStatus }) => pid !== upstream.id || wxStatus === '10')
+  if (isGivenBack) upstream.constructionStatus = '1'
   for (const sub of subs) {
     const order = {
       ...start,
@@ -188,12 +189,14 @@ function finishProject(standIn: StandIn, project: Project) {
   settleProject(standIn, project)
 }
 
+const isDone = ({ constructionStatus }: SpotOrder) => Number(constructionStatus) > 2
+
 /** After visits the upstream order is finished with the last one below it; returned ones don't count. */
 export function finishUpstream(standIn: StandIn, order: SpotOrder) {
   const upstream = upstreamOf(standIn, order)
   const below = standIn.spotOrders.filter(({ pid, wxStatus }) => pid === order.pid && wxStatus !== '10')
-  const isAllDone = below.length > 0 && below.every((one) => Number(one.constructionStatus) > 2)
-  if (upstream && isVisit(order) && isAllDone) finishWork(standIn, upstream)
+  const isAllDone = below.length > 0 && below.every(isDone)
+  if (upstream && !isDone(upstream) && isVisit(order) && isAllDone) finishWork(standIn, upstream)
 }
 
 /** Lets a party be paid for what it has finished; for maintenance once its quotation is agreed, too. */
