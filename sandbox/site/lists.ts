@@ -2,7 +2,7 @@ import { isOfGroup } from '../departments'
 import { isOfCustomer, projectNamed } from '../projects/projects'
 import { search } from '../records'
 import type { Call, StandIn } from '../standIn'
-import { authorityOf, isBoundTo, isVisit, seesSpotOrder, spotOrderRecord, type SpotOrder } from './spotOrders'
+import { authorityOf, isVisit, seesSpotOrder, spotOrderRecord, worksOn, type SpotOrder } from './spotOrders'
 
 /** The lists of work on site: each shows its readers' part of the orders. */
 export function spotOrderListCalls(standIn: StandIn) {
@@ -36,7 +36,6 @@ export function spotOrderListCalls(standIn: StandIn) {
   })
   list(
     'listWorkerSginIn',
-    (order, c) =>
-      ['1', '2'].includes(order.constructionStatus) && isBoundTo(standIn, order, c.get('account')),
+    (order, c) => ['1', '2'].includes(order.constructionStatus) && worksOn(standIn, order, c.get('account')),
   )
 }

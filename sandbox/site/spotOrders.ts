@@ -4,7 +4,7 @@ import { contractWork, settleProject, settleShare } from '../contracts/handOvers
 import { isOfGroup } from '../departments'
 import { subOrderNamed } from '../mall/orders'
 import { maintenanceNamed, subjectOf } from '../operations/maintenance'
-import { isOfParty, partyOf } from '../partners/partners'
+import { isOfParty } from '../partners/partners'
 import {
   changesOf,
   isInWarranty,
@@ -57,10 +57,12 @@ export const shareOf = (standIn: StandIn, { bidOrderSubId }: SpotOrder) =>
 export const workOf = (standIn: StandIn, order: SpotOrder) =>
   shareOf(standIn, standIn.spotOrders.find(({ pid }) => pid === order.id) ?? order)
 
-export const isBoundTo = (standIn: StandIn, { id }: SpotOrder, account: Account) =>
-  standIn.siteWorkers.some(
-    (one) => one.spotOrderId === id && isOfParty(standIn, { type: '3', typeId: one.workerId }, account),
-  )
+/** Whoever does the work: a worker who has taken it, and those who are bound to it. */
+export function worksOn(standIn: StandIn, { id, type, typeId }: SpotOrder, account: Account) {
+  const bound = standIn.siteWorkers.filter(({ spotOrderId }) => spotOrderId === id)
+  const workerIds = [...(type === '3' ? [typeId] : []), ...bound.map(({ workerId }) => workerId)]
+  return workerIds.some((workerId) => isOfParty(standIn, { type: '3', typeId: workerId }, account))
+}
 
 export const isVisit = ({ projectType }: SpotOrder) => projectType !== '1'
 
@@ -71,7 +73,7 @@ export function seesSpotOrder(standIn: StandIn, order: SpotOrder, account: Accou
   return (
     isOfGroup(project, account) ||
     (share !== undefined && isOfParty(standIn, share, account)) ||
-    isBoundTo(standIn, order, account) ||
+    worksOn(standIn, order, account) ||
     ((order.type === '1' || isVisit(order)) && isOfCustomer(standIn, project, account))
   )
 }
@@ -79,11 +81,9 @@ export function seesSpotOrder(standIn: StandIn, order: SpotOrder, account: Accou
 /** The user's part in a visit: "1" does the work, "2" is the customer, "3" sends the workers; staff only watch. */
 export function authorityOf(standIn: StandIn, order: SpotOrder, account: Account) {
   if (isOfCustomer(standIn, projectNamed(standIn, order.projectId)!, account)) return '2'
-  if (isBoundTo(standIn, order, account)) return '1'
-  const party = partyOf(standIn, account)
+  if (worksOn(standIn, order, account)) return '1'
   const share = shareOf(standIn, order)
-  if (!party || !share || !isOfParty(standIn, share, account)) return ''
-  return party.type === '3' ? '1' : '3'
+  return share && isOfParty(standIn, share, account) ? '3' : ''
 }
 
 /** How long it is until the agreed visit, or until the work has to be finished. */

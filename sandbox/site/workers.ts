@@ -5,11 +5,11 @@ import { partyOf } from '../partners/partners'
 import { body, data, now, ok, paged, refuse, type Call, type StandIn } from '../standIn'
 import {
   beginWork,
-  isBoundTo,
   seesSpotOrder,
   shareOf,
   spotOrderNamed,
   spotOrderRecord,
+  worksOn,
   type SpotOrder,
 } from './spotOrders'
 
@@ -120,7 +120,7 @@ export function workerCalls(standIn: StandIn) {
   /** The order that the user may sign in on. */
   const signInOrder = (c: Call, id: unknown) => {
     const order = spotOrderNamed(standIn, id)
-    return order && isBoundTo(standIn, order, c.get('account')) ? order : undefined
+    return order && worksOn(standIn, order, c.get('account')) ? order : undefined
   }
 
   // Repairs are short: only a renovation has something to study each day.
