@@ -6,7 +6,9 @@ import { maintenanceNamed } from '../operations/maintenance'
 import { isOfParty, partyNamed } from '../partners/partners'
 import { projectNamed, projectRecord } from '../projects/projects'
 import { search } from '../records'
+import { seesRecordsOf } from '../reports/siteRecords'
 import { spotOrderNamed, startWork, workOf } from '../site/spotOrders'
+import { mayBind } from '../site/workers'
 import { body, bodyRows, data, ok, refuse, same, type Call, type StandIn } from '../standIn'
 import {
   bidOrderNamed,
@@ -100,14 +102,24 @@ export function issuerCalls(standIn: StandIn) {
 
   app.get(`${resource}/hbData/:id`, (c) => {
     const order = bidOrderNamed(standIn, c.req.param('id'))
-    if (!order || !seesBidOrder(standIn, order, c.get('account'))) return refuse(c, '派单不存在')
-    return data(c, { ...order, hbData: bidOrderSubNamed(standIn, order.bidOrderSub)?.hbData })
+    const account = c.get('account')
+    const winner = bidOrderSubNamed(standIn, order?.bidOrderSub)
+    // What a party has offered is nothing for the others.
+    const isOwn = winner && isOfParty(standIn, winner, account)
+    if (!order || !(isOwn || isOfGroup(order, account))) return refuse(c, '派单不存在')
+    return data(c, { ...order, hbData: winner?.hbData })
   })
 
+  // What the work on site has to keep to. What it costs is nothing for customers and workers.
   app.get(`${resource}/getDetailBySpotOrderId/:id`, (c) => {
     const spotOrder = spotOrderNamed(standIn, c.req.param('id'))
-    const sub = spotOrder && workOf(standIn, spotOrder)
-    return sub ? data(c, bidOrderNamed(standIn, sub.bidOrderId)) : ok(c)
+    const account = c.get('account')
+    if (!spotOrder || !(seesRecordsOf(standIn, spotOrder, account) || mayBind(standIn, spotOrder, account)))
+      return refuse(c, '现场订单不存在')
+    const order = bidOrderNamed(standIn, workOf(standIn, spotOrder)?.bidOrderId)
+    if (!order) return ok(c)
+    const zbData = JSON.stringify({ ...JSON.parse(order.zbData), nkFeeList: undefined })
+    return data(c, { id: order.id, zbData })
   })
 
   app.get(`${resource}/project/:projectId`, (c) => {

@@ -1,5 +1,6 @@
 import type { SpotOrderWork } from '@/api/spotOrderWorkApi'
 import type { WorkSignin } from '@/api/workSigninApi'
+import type { Account } from '../accounts'
 import { bidOrderNamed } from '../bidding/orders'
 import { partyOf } from '../partners/partners'
 import { body, data, now, ok, paged, refuse, type Call, type StandIn } from '../standIn'
@@ -47,6 +48,10 @@ export const createSiteWorkers = (): SiteWorker[] =>
     needSignatureFile: '/files/sample/safety-rules.pdf',
   }))
 
+/** Whoever has an order's code can do its work, if the order is one that workers can be bound to. */
+export const mayBind = (standIn: StandIn, { type }: SpotOrder, account: Account) =>
+  type !== '1' && partyOf(standIn, account)?.type === '3'
+
 /** Workers are bound to an order by its code, and sign in and out each day. */
 export function workerCalls(standIn: StandIn) {
   const { app, siteWorkers, signIns } = standIn
@@ -58,11 +63,9 @@ export function workerCalls(standIn: StandIn) {
     return paged(c, isVisible ? siteWorkers.filter(({ spotOrderId }) => spotOrderId === order.id) : [])
   })
 
-  /** The signed-in worker, if the order is one that workers can be bound to. */
-  const workerFor = (c: Call, order: SpotOrder | undefined) => {
-    const party = partyOf(standIn, c.get('account'))
-    return party?.type === '3' && order && order.type !== '1' ? party : undefined
-  }
+  /** The signed-in worker, for an order to be bound to. */
+  const workerFor = (c: Call, order: SpotOrder | undefined) =>
+    order && mayBind(standIn, order, c.get('account')) ? partyOf(standIn, c.get('account')) : undefined
   const bindingOf = (order: SpotOrder, workerId: number) =>
     siteWorkers.find((one) => one.spotOrderId === order.id && one.workerId === workerId)
 

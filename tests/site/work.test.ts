@@ -77,6 +77,25 @@ test('a repair that was given back can be dispatched anew, under the same upstre
     ['3', '7'],
     ['2', '10'],
   ])
+  // Nobody has to bind the worker who has taken it.
+  const spotOrderId = below[0]!.id
+  expect(await idsIn('common_worker', '/spot/spotorder/listWorkerSginIn')).toContain(spotOrderId)
+  await call('common_worker', 'POST /spot/worksignin', { spotOrderId, type: '1', clockImg: '/a.jpg' })
+})
+
+test('an award that comes later leaves running and accepted work as it is', async () => {
+  const service = { type: '1', typeId: 701 }
+  const stateOf = async (id: number) =>
+    (await call.rows('project', `/spot/spotorder/list?type=1&projectId=${id}`))[0]!.constructionStatus
+  await award('总部三层改造', await dispatchAndTake(408, 'service', service))
+  expect(await stateOf(408)).toBe('2')
+
+  const late = await dispatchAndTake(448, 'service', service)
+  await call('common_worker', 'PUT /spot/spotorder/worker', { id: 4481, wxStatus: '4', ysImgs: '/a.jpg' })
+  await call('customer', 'PUT /spot/spotorder/cus', { id: 4481 })
+  expect(await stateOf(448)).toBe('3')
+  await award('风机漏水', late)
+  expect(await stateOf(448)).toBe('3')
 })
 
 test('maintenance goes to several parties, who quote once they are confirmed', async () => {
@@ -104,4 +123,19 @@ test('who sees which work on site', async () => {
   expect(await idsIn('customer', '/spot/spotorder/list3?constructionStatus=5')).toEqual([4290, 4390])
   expect(await idsIn('project', '/spot/spotorder/list?projectName=启明')).toEqual([])
   expect(await idsIn('project', '/spot/spotorderwork/list')).toEqual([])
+})
+
+test('only those who have to do with an order read what was selected for it, and nobody there what it costs', async () => {
+  const selected = async (as: string, id: number) =>
+    JSON.parse((await call(as, `GET /bid/bidorder/getDetailBySpotOrderId/${id}`)).data.zbData)
+  for (const as of ['newcomer', 'customer_new', 'supplier_max'])
+    await expect(selected(as, 4081)).rejects.toThrow('现场订单不存在')
+  // A worker with the code of an order studies it before the binding.
+  for (const [as, id] of [
+    ['customer', 4080],
+    ['service', 4081],
+    ['worker_new', 4081],
+  ] as const)
+    expect(Object.keys(await selected(as, id))).toEqual(expect.not.arrayContaining(['nkFeeList']))
+  await expect(call('newcomer', 'GET /bid/bidorder/hbData/407')).rejects.toThrow('派单不存在')
 })
