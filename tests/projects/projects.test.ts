@@ -86,6 +86,15 @@ test('staff see the projects of their group, partners where they work, a custome
   expect(data.nkFeeList).toBeUndefined()
 })
 
+test('only the customer says how a plan for looking after a project went', async () => {
+  const call = startServer()
+  const answer = (as: string) =>
+    call(as, 'PUT /business/busprojectaftersalesplan/edit2', { id: 3, feedback: '处理及时' })
+  for (const as of ['project', 'customer_service', 'service', 'customer_new'])
+    await expect(answer(as)).rejects.toThrow('没有权限')
+  await answer('customer')
+})
+
 test('a finished project is agreed to, handed over, and given back or taken by its new group', async () => {
   const call = startServer()
   const resource = '/business/project-gz'
