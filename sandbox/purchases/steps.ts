@@ -86,7 +86,8 @@ export function buyOrderCalls(standIn: StandIn) {
     buyOrders.unshift({
       ...(sent as BuyOrder),
       id,
-      source: sent.source ?? '1',
+      // They are raised among those of won bids.
+      source: sent.source ?? '2',
       status: '0',
       auditFlag: '1',
       directorId: account.user.userId,

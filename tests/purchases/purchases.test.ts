@@ -79,6 +79,7 @@ test('an order is raised from a cost tree, with the quote and the receiver that 
   )
   expect([qelmaterialdeptList.length, qvbasisdeptList, buyOrderSupplierListAll.length]).toEqual([1, [], 2])
   expect(screen.message()).toBe('新增成功')
+  expect(screen.all('.row')[0]!.textContent).toContain(order!.code)
 })
 
 test('another project leaves nothing of the quotes for the last one, not even one on its way', async () => {
