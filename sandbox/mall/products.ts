@@ -42,6 +42,7 @@ export interface Product {
   unit: string
   startQuantity: number
   timeInterval: number
+  /** In days. */
   qualityPeriod: number
   promotionWord: string
   label: string
@@ -111,7 +112,7 @@ const samples = () =>
     slogan: string
   }>(`
   id | name                | class | type | status | unit | sold | slogan
-  1  | LED平板灯 600×600   | 1     | 1    | 3      | 盏   | 1860 | 无频闪，五年质保
+  1  | LED平板灯 600×600   | 1     | 1    | 3      | 盏   | 1860 | 无频闪，两年质保
   2  | 手提式干粉灭火器    | 2     | 1    | 3      | 具   | 940  | 免费上门年检
   3  | 空调初效滤网        | 3     | 1    | 3      | 片   | 2310 | 年框客户专供
   4  | 半球网络摄像机      | 4     | 1    | 3      | 台   | 415  | 夜间也清晰
@@ -162,7 +163,7 @@ export const createProducts = (): Product[] =>
       payRuleMoney: 500,
       startQuantity: productClassifyId < 4 ? 5 : 1,
       timeInterval: 3,
-      qualityPeriod: 24,
+      qualityPeriod: 730,
       mainImgUrl: image,
       mainImgUrls: image,
       introduce: image,

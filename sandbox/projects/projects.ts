@@ -73,7 +73,8 @@ function complete(project: NewProject & { projectId: number }): Project {
     projectList: '1',
     orderCode: `KH${number}`,
     orderType: project.projectList ?? '1',
-    warrantyPeriod: projectType === '0' ? 6 : 24,
+    // Goods come with theirs.
+    warrantyPeriod: projectType === '0' && !project.opOrderId ? 6 : 24,
     status: '0',
     state: '',
     selections: selectionsFor(project),
@@ -127,7 +128,7 @@ const renovations = table<Sample>(`
 const repairs = table<Sample>(`
   projectId | projectName    | contractAmount | status | state | startTime  | endTime
   431       | 消防泵检修     | 4860           | 7      |       | 2026-12-28 | 2026-12-30
-  432       | 玻璃门维修     | 1980           | 0      |       | 2026-12-28 | 2026-12-29
+  432       | 玻璃门维修     | 2520           | 0      |       | 2026-12-28 | 2026-12-29
   433       | 门禁失灵       | 1760           | 0      |       | 2026-12-28 | 2026-12-29
   434       | 吊顶漏水       | 2380           | 0      |       | 2026-12-28 | 2026-12-30
   435       | 配电箱跳闸     | 2150           | 0      |       | 2026-12-28 | 2026-12-29
@@ -140,8 +141,8 @@ const repairs = table<Sample>(`
   445       | 灯带更换       | 1940           | 0      |       | 2026-12-24 | 2026-12-28
   446       | 监控离线       | 2080           | 0      |       | 2026-12-24 | 2026-12-28
   447       | 插座无电       | 1690           | 0      |       | 2026-12-25 | 2026-12-29
-  448       | 风机漏水       | 2870           | 1      |       | 2026-12-24 | 2026-12-26
-  449       | 洗手台维修     | 1850           | 2      |       | 2026-12-21 | 2026-12-22
+  448       | 风机漏水       | 2616           | 1      |       | 2026-12-24 | 2026-12-26
+  449       | 洗手台维修     | 2560           | 2      |       | 2026-12-21 | 2026-12-22
   450       | 地毯起翘       | 1960           | 0      |       | 2026-12-23 | 2026-12-24
   451       | 插座移位       | 1580           | 2      |       | 2026-12-02 | 2026-12-03
   452       | 排风扇更换     | 2040           | 2      |       | 2026-12-03 | 2026-12-04
@@ -203,6 +204,8 @@ export function isInWarranty({ endTime, warrantyPeriod }: Project) {
   end.setUTCMonth(end.getUTCMonth() + warrantyPeriod)
   return end.toISOString().slice(0, 10) > today()
 }
+
+export const warrantyDays = ({ warrantyPeriod }: Project) => Math.round((warrantyPeriod * 365) / 12)
 
 /** The project as the server answers it: with its people, and without what was selected for it. */
 export function projectRecord(standIn: StandIn, { selections: _selections, handover, ...project }: Project) {

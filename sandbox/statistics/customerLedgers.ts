@@ -4,7 +4,7 @@ import { paymentRecord } from '../contracts/payments'
 import { labelOf } from '../dictionaries'
 import { cents, total } from '../money'
 import { customerNamed, customerOf, isInTeamOf } from '../partners/partners'
-import { isInWarranty, projectNamed, projectRecord, type Project } from '../projects/projects'
+import { isInWarranty, projectNamed, projectRecord, warrantyDays, type Project } from '../projects/projects'
 import { matches, search } from '../records'
 import { isVisit } from '../site/spotOrders'
 import { paged, personOf, refuse, today, type StandIn } from '../standIn'
@@ -62,7 +62,7 @@ const billsOf = ({ contracts }: StandIn, { projectId }: Project) =>
 export function orderRows(standIn: StandIn, project: Project) {
   const about = aboutProject(standIn, project)
   const money = moneyOf(standIn, project)
-  const { contractAmount, startTime, endTime, warrantyPeriod } = project
+  const { contractAmount, startTime, endTime } = project
   const days = 1 + (Date.parse(endTime) - Date.parse(startTime)) / 86_400_000
   const payDeadline = Number(customerNamed(standIn, project.customerId)!.zhangqi)
   const retentionMoney = cents(contractAmount * 0.05)
@@ -75,14 +75,14 @@ export function orderRows(standIn: StandIn, project: Project) {
       contractAmount,
       payDeadline,
       retentionMoney,
-      warrantyPeriod: warrantyPeriod * 30,
+      warrantyPeriod: warrantyDays(project),
       oprojectName: about.projectName,
       oaddress: about.address,
       odays: days,
       ocontractAmount: contractAmount,
       opayDeadline: payDeadline,
       oretentionMoney: retentionMoney,
-      owarrantyPeriod: warrantyPeriod * 30,
+      owarrantyPeriod: warrantyDays(project),
       oprojectDirectorName: about.projectDirectorName,
       retentionMoneyRatio: '5%',
       changeAmount: money?.changeAmount,
