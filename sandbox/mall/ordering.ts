@@ -1,4 +1,5 @@
 import type { Account } from '../accounts'
+import { total } from '../money'
 import { customerOf } from '../partners/partners'
 import { body, bodyRows, data, nextId, now, refuse, today, type Call, type StandIn } from '../standIn'
 import { addressNamed } from './addresses'
@@ -6,6 +7,7 @@ import { cartLineRecord, type GoodsLine } from './cart'
 import { placedOrder } from './documents'
 import {
   customerOfOrder,
+  lineRecord,
   orderNamed,
   partsOf,
   sheetOf,
@@ -52,8 +54,6 @@ export function typeOf(standIn: StandIn, order: Order) {
 export function orderingCalls(standIn: StandIn) {
   const { app, mall, inquiries } = standIn
 
-  const certified = (account: Account) => customerOf(standIn, account)?.companyCode
-
   app.post('/app/placeorderdirectly', async (c) => {
     const { productBrandDetailId, color = '', num = 1 } = await body<SentLine>(c)
     if (!productBrandDetailId || !isOnSale(mall, productBrandDetailId)) return refuse(c, '产品不存在或已下架')
@@ -95,9 +95,17 @@ export function orderingCalls(standIn: StandIn) {
     }
   }
 
+  /** What speaks against an order of this customer. */
+  function objection(account: Account, price: number) {
+    const customer = customerOf(standIn, account)
+    if (!customer?.companyCode || account.userExtend.isRegister !== '3') return '请先完成企业认证'
+    const { isPlaceOrder, isOrderAmount, orderAmount } = customer
+    if (isPlaceOrder === '0') return '贵公司尚未开通下单，请联系客服'
+    if (isOrderAmount === '1' && price > Number(orderAmount)) return `订单金额不能超过${orderAmount}元`
+  }
+
   async function place(c: Call, orderFor: (lines: SentLine[]) => Order | undefined) {
     const account = c.get('account')
-    if (!certified(account)) return refuse(c, '请先完成企业认证')
     const sent = await bodyRows<SentLine>(c)
     if (!sent.length) return refuse(c, '请勾选产品')
     const lines = sent.flatMap((line) => {
@@ -105,6 +113,13 @@ export function orderingCalls(standIn: StandIn) {
       return goods ? [{ sent: line, goods }] : []
     })
     if (lines.length < sent.length) return refuse(c, '部分产品已下架，请重新选择')
+    const grown = orderNamed(standIn, lines[0]?.sent.orderId)
+    const price = total([
+      grown && sheetOf(standIn, grown).orderPrice,
+      ...lines.map(({ goods }) => lineRecord(standIn, goods).orderPrice),
+    ])
+    const refused = objection(account, price)
+    if (refused) return refuse(c, refused)
     const { customerId } = customerOf(standIn, account)!
     if (sent.some((line) => addressNamed(standIn, line.customerAddressId)?.customerId !== customerId))
       return refuse(c, '请选择服务地址')

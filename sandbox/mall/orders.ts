@@ -138,7 +138,7 @@ export const createSubOrders = (): SubOrder[] =>
   })
 
 /** An order's line with its goods. */
-function lineRecord(standIn: StandIn, line: GoodsLine) {
+export function lineRecord(standIn: StandIn, line: GoodsLine) {
   if ('quote' in line) {
     const { totlaSaleCost: price, mainImgUrl, opCartDetails, ...quoted } = quotedRecord(standIn, line)
     return {

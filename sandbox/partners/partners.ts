@@ -19,6 +19,10 @@ export interface Customer {
   isInternal: string
   /** Days of credit. */
   zhangqi: string
+  /** What the audit has allowed: "0" for who may not order, "1" with a limit for each order. */
+  isPlaceOrder?: string
+  isOrderAmount?: string
+  orderAmount?: number | string
 }
 
 interface Partner {
