@@ -1,4 +1,5 @@
 import type { Account } from '../accounts'
+import { withdraw } from '../approvals'
 import { isOfGroup } from '../departments'
 import { maintenanceNamed, maintenanceRecord } from '../operations/maintenance'
 import { workTypes } from '../partners/contractors'
@@ -188,6 +189,15 @@ export function giveBack(standIn: StandIn, subId: number) {
   const order = bidOrderNamed(standIn, sub.bidOrderId)!
   sub.status = '6'
   if (order.projectType === '0') order.status = '9'
+}
+
+/** Nobody is wanted for a project any more. */
+export function cancelBids(standIn: StandIn, projectId: number) {
+  for (const order of standIn.bidOrders.filter((one) => same(one.projectId, projectId))) {
+    withdraw(standIn, order)
+    Object.assign(order, { status: '9', auditFlag: '' })
+    for (const sub of subsOf(standIn, order)) sub.status = '6'
+  }
 }
 
 /** Records an offer: the party takes the work. */

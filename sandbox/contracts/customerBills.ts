@@ -1,7 +1,7 @@
 import type { Account } from '../accounts'
 import { actsForGroup } from '../departments'
-import { cents, total } from '../money'
-import { projectNamed } from '../projects/projects'
+import { cents, divide, total } from '../money'
+import { projectNamed, type Project } from '../projects/projects'
 import { readCalls, search } from '../records'
 import { simulatedPay } from '../simulatedPay'
 import { body, data, now, ok, refuse, type StandIn } from '../standIn'
@@ -67,12 +67,41 @@ function settledMoney(standIn: StandIn, { id, ctOrderId, scontractPaymentMoney }
     : cents((scontractPaymentMoney * settlementAmount) / (contractAmount + changeAmount))
 }
 
+const unpaidOf = (bill: CustomerBill) => paymentRecord(bill, bill.scontractPaymentMoney).unpaidAmount
+
+const billsFor = ({ contracts }: StandIn, { projectId }: Project) =>
+  contracts.customerBills.filter((bill) => bill.projectId === projectId)
+
+export const openAmount = (standIn: StandIn, project: Project) =>
+  total(billsFor(standIn, project).map(unpaidOf))
+
+export function isPaid(standIn: StandIn, project: Project) {
+  const bills = billsFor(standIn, project)
+  return bills.length > 0 && bills.every(({ status }) => status === '7')
+}
+
+/** Less is to be paid for a project: its open bills share what is left, and go where that is nothing. */
+export function lowerBills(standIn: StandIn, project: Project, amount: number) {
+  const { customerBills } = standIn.contracts
+  const bills = billsFor(standIn, project).filter((bill) => unpaidOf(bill) > 0)
+  const open = openAmount(standIn, project)
+  const left = divide(
+    Math.max(0, cents(open - amount)),
+    bills.map((bill) => (100 * unpaidOf(bill)) / open),
+  )
+  for (const [index, bill] of bills.entries()) {
+    bill.scontractPaymentMoney = cents(bill.scontractPaymentMoney - unpaidOf(bill) + left[index]!)
+    if (left[index]) continue
+    if (bill.scontractPaymentMoney) bill.status = '7'
+    else customerBills.splice(customerBills.indexOf(bill), 1)
+  }
+}
+
 export function customerBillCalls(standIn: StandIn) {
   const { app } = standIn
   const { customerBills, customerOrders } = standIn.contracts
   const resource = '/contract/ctorderaccount'
   const orderOf = ({ ctOrderId }: CustomerBill) => customerOrderNamed(standIn, ctOrderId)!
-  const unpaidOf = (bill: CustomerBill) => paymentRecord(bill, bill.scontractPaymentMoney).unpaidAmount
 
   const isBy = (by: Step['by'], bill: CustomerBill, account: Account) => {
     if (by === 'finance') return account.roles.includes('finance_affairs')
@@ -135,16 +164,22 @@ export function customerBillCalls(standIn: StandIn) {
     return ok(c)
   })
 
-  const startPayment = simulatedPay(standIn, '/aliPay/ct/simulated', (bill: CustomerBill) => {
-    if (bill.status !== '5') return false
-    Object.assign(bill, { status: '6', customerPayTime: now(), customerPayMoney: unpaidOf(bill) })
-    return true
-  })
+  const startPayment = simulatedPay(
+    standIn,
+    '/aliPay/ct/simulated',
+    ({ bill, amount }: { bill: CustomerBill; amount: number }) => {
+      // Since the payment was started, goods may have been given back.
+      if (bill.status !== '5' || amount !== unpaidOf(bill)) return false
+      Object.assign(bill, { status: '6', customerPayTime: now(), customerPayMoney: amount })
+      return true
+    },
+  )
   app.get('/aliPay/ct/app/payPageByCtOrderAccount', (c) => {
     const bill = find(c, c.req.query('id'))
     if (bill?.status !== '5' || !isBy('customer', bill, c.get('account')))
       return refuse(c, '当前状态不能支付')
-    const order = { total_amount: String(unpaidOf(bill)), ...startPayment(bill) }
+    const amount = unpaidOf(bill)
+    const order = { total_amount: String(amount), ...startPayment({ bill, amount }) }
     return data(c, String(new URLSearchParams(order)))
   })
 }

@@ -1,21 +1,31 @@
 import { priceOf, type BidOrderSub } from '../bidding/orders'
+import { paymentPlanOf } from '../mall/documents'
+import { returnsFor } from '../mall/returnedGoods'
+import { cents, total } from '../money'
 import { changesOf, projectNamed, type Project } from '../projects/projects'
 import { dueFor, type BuyOrder } from '../purchases/orders'
 import { settleWork, spotOrderNamed, type SpotOrder } from '../site/spotOrders'
 import { nextId, now, type StandIn } from '../standIn'
-import { customerOrderNamed, mainOrderOf, type CustomerOrder, type PartyOrder } from './orders'
+import { customerOrderNamed, mainOrderOf, type PartyOrder } from './orders'
 import { instalmentsOf } from './payments'
 import { unsettled } from './settlement'
 import { addMonthlyItem, itemsOf, type Statement } from './statements'
 
+/** By which instalments a project is billed; by none where its goods were paid in the mall. */
+export function planFor(standIn: StandIn, { opOrderId, projectType }: Project) {
+  if (opOrderId) return paymentPlanOf(standIn, opOrderId)
+  return projectType === '0' ? 1 : 2
+}
+
 /** A project that is agreed to becomes the customer's order, billed in its instalments; a change joins the main one. */
-export function openCustomerOrder(
-  { contracts }: StandIn,
-  { projectId, projectType, contractAmount, mainProjectId }: Project,
-) {
-  const { customerOrders, customerBills } = contracts
+export function openCustomerOrder(standIn: StandIn, project: Project) {
+  const { customerOrders, customerBills } = standIn.contracts
+  const { projectId, contractAmount, mainProjectId } = project
+  const plan = planFor(standIn, project)
+  if (!plan) return
   if (!mainProjectId) customerOrders.unshift({ ...unsettled(), id: projectId, projectId })
-  const instalments = instalmentsOf(contractAmount, projectType === '0' ? 1 : 2)
+  const returned = total(returnsFor(standIn, project).map(({ goodsPrice }) => goodsPrice))
+  const instalments = instalmentsOf(cents(contractAmount - returned), plan)
   customerBills.push(
     ...instalments.map((instalment, index) => ({
       ...instalment,
@@ -52,10 +62,11 @@ export const contractWork = (standIn: StandIn, { id, projectId }: SpotOrder, sub
     contractAmount: priceOf(standIn, sub),
   })
 
-/** The customer's side of a finished project can be settled. */
-export function settleProject(standIn: StandIn, { projectId }: Project) {
-  const order = customerOrderNamed(standIn, projectId)
+/** The customer's side of a finished project can be settled; what was paid in the mall is. */
+export function settleProject(standIn: StandIn, project: Project) {
+  const order = customerOrderNamed(standIn, project.projectId)
   if (order?.subtractionStatus === '') order.subtractionStatus = '0'
+  if (!planFor(standIn, project)) customerSettled(standIn, project)
 }
 
 /** A party has finished: its contract can be settled; without one the work goes into its monthly statement. */
@@ -101,7 +112,7 @@ const settle = (standIn: StandIn, spotOrderId?: number) => {
 }
 
 /** The last sheet is signed: the work is settled on site, too, and that of the changes with it. */
-export function customerSettled(standIn: StandIn, { projectId }: CustomerOrder) {
+export function customerSettled(standIn: StandIn, { projectId }: { projectId: number }) {
   const project = projectNamed(standIn, projectId)!
   const settled = [project, ...changesOf(standIn, project)].map((one) => one.projectId)
   for (const work of standIn.spotOrders)

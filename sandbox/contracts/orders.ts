@@ -1,5 +1,6 @@
 import type { Account } from '../accounts'
 import { actsForGroup, isOfGroup } from '../departments'
+import { returnsFor } from '../mall/returnedGoods'
 import { cents, total } from '../money'
 import { isOfParty, partyNamed } from '../partners/partners'
 import { changesOf, isOfCustomer, projectNamed, projectRecord, type Project } from '../projects/projects'
@@ -108,8 +109,20 @@ export function mainOrderOf(standIn: StandIn, { projectId, spotOrderId, xyType, 
   )
 }
 
+interface Change {
+  code: string
+  amount: number
+  createdTime: string
+}
+
+const changeBy = ({ orderCode, startTime }: Project, amount: number): Change => ({
+  code: orderCode,
+  amount,
+  createdTime: `${startTime} 09:30:00`,
+})
+
 /** The order as the server answers it, with the changes that were made on the way and the amounts. */
-function orderRecord(standIn: StandIn, project: Project, changes: { project: Project; amount: number }[]) {
+function orderRecord(standIn: StandIn, project: Project, changes: Change[]) {
   const about = projectRecord(standIn, project)
   return {
     ...aboutProject(standIn, project),
@@ -119,12 +132,10 @@ function orderRecord(standIn: StandIn, project: Project, changes: { project: Pro
     projectDirectorName: about.projectDirectorName,
     projectDirectorPhone: about.projectDirectorPhone,
     busProject: { startTime: about.startTime, endTime: about.endTime },
-    changeRecordVoList: changes.map(({ project: { orderCode, startTime }, amount }) => ({
-      code: orderCode,
-      amount,
+    changeRecordVoList: changes.map((change) => ({
+      ...change,
       name: about.contactsName,
       phone: about.contactsPhone,
-      createdTime: `${startTime} 09:30:00`,
     })),
   }
 }
@@ -132,7 +143,14 @@ function orderRecord(standIn: StandIn, project: Project, changes: { project: Pro
 /** Without a user it is the order as its approvers read it. */
 export function customerOrderRecord(standIn: StandIn, order: CustomerOrder, account?: Account) {
   const project = projectOf(standIn, order)
-  const changes = changesOf(standIn, project).map((one) => ({ project: one, amount: one.contractAmount }))
+  const changes = [
+    ...changesOf(standIn, project).map((one) => changeBy(one, one.contractAmount)),
+    ...returnsFor(standIn, project).map(({ code, goodsPrice, customerApplyTime }) => ({
+      code,
+      amount: -goodsPrice,
+      createdTime: customerApplyTime,
+    })),
+  ]
   const bills = standIn.contracts.customerBills.filter(({ ctOrderId }) => ctOrderId === order.id)
   const side = sideOf(project, account, (user) => isOfOrderingCustomer(standIn, order, user))
   return {
@@ -160,7 +178,7 @@ export function partyOrderRecord(standIn: StandIn, order: PartyOrder, account?: 
     ...orderRecord(
       standIn,
       project,
-      changes.map((one) => ({ project: projectOf(standIn, one), amount: one.contractAmount })),
+      changes.map((one) => changeBy(projectOf(standIn, one), one.contractAmount)),
     ),
     ...settlementRecord(order, side),
     ...amounts(

@@ -51,7 +51,10 @@ export function enterPayment(bill: Paid, open: number, money: unknown, certifica
   })
 }
 
-const shares: Record<number, [explain: string, percent: number][]> = {
+/** What is paid when: each instalment's share in percent. */
+export type PaymentPlan = [explain: string, percent: number][]
+
+const shares: Record<1 | 2 | 7 | 8, PaymentPlan> = {
   1: [['验收合格后一次付清', 100]],
   2: [
     ['进场后支付', 40],
@@ -78,9 +81,9 @@ const shares: Record<number, [explain: string, percent: number][]> = {
   ],
 }
 
-/** Divides an order into its instalments. */
-export function instalmentsOf(amount: number, count: 1 | 2 | 7 | 8): Instalment[] {
-  const plan = shares[count]!
+/** Divides an order into its instalments: those of its own plan, or the usual ones of this number. */
+export function instalmentsOf(amount: number, by: PaymentPlan | keyof typeof shares): Instalment[] {
+  const plan = typeof by === 'number' ? shares[by] : by
   const parts = divide(
     amount,
     plan.map(([, percent]) => percent),

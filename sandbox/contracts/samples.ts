@@ -7,6 +7,7 @@ import type { StandIn } from '../standIn'
 import type { CustomerBill } from './customerBills'
 import type { DesignerBill } from './designerBills'
 import { owed, type OwedBill, type PartyBill } from './downstreamBills'
+import { customerSettled, planFor } from './handOvers'
 import type { PartyOrder } from './orders'
 import { instalmentsOf, samplePayment } from './payments'
 import { deductedFrom, sampleSettlement, unsettled } from './settlement'
@@ -49,17 +50,23 @@ function customerBill(
 }
 
 /** Every state stands once with the first renovation: the later the instalment, the earlier its state. */
-function addCustomerOrders({ contracts: { customerOrders, customerBills }, projects }: StandIn) {
-  for (const project of projects) {
-    const { projectId, projectType, contractAmount, status, opOrderId, mainProjectId } = project
-    if (status === '7' || opOrderId) continue
+function addCustomerOrders(standIn: StandIn) {
+  const { customerOrders, customerBills } = standIn.contracts
+  for (const project of standIn.projects) {
+    const { projectId, contractAmount, status, mainProjectId } = project
+    if (status === '7') continue
+    const plan = planFor(standIn, project)
+    if (!plan) {
+      if (status === '2') customerSettled(standIn, project)
+      continue
+    }
     const state = settlementState(project)
     const isSettled = state === '8'
     const settlement = sampleSettlement(state, project, 'customer')
     if (!mainProjectId) customerOrders.push({ ...settlement, id: projectId, projectId })
     const isModel = projectId === 408
     const billed = isSettled ? cents(contractAmount - deductedFrom(settlement)) : contractAmount
-    const bills = instalmentsOf(billed, isModel ? 7 : projectType === '0' ? 1 : 2)
+    const bills = instalmentsOf(billed, isModel ? 7 : plan)
     bills.forEach((instalment, index) => {
       const step = isModel ? 7 - index : isSettled ? 7 : 1
       const id = projectId * 100 + (isModel ? step : index + 1)

@@ -9,6 +9,10 @@ export interface Sale {
   /** "1" the project group, "2" the customer, "3" the region, "4" on its way, "5" paid back. */
   status: string
   customerApplyTime: string
+  /** How far the order was when it was asked for. */
+  orderStatus: string
+  /** What the goods had cost. */
+  goodsPrice?: number
   actualRefundPrice?: number
   breakContractPrice?: number
   servicePrice?: number
@@ -34,6 +38,7 @@ export const createSales = (): Sale[] =>
     remark: '画面有条纹',
     pic01: '/files/sample/product-camera.svg',
     customerApplyTime: `2026-12-1${id} 14:20:00`,
+    orderStatus: '5',
     ...(id > 1 && { breakContractPrice: 16.45, actualRefundPrice: 312.55 }),
     opSaleDetailList: [{ orderSubDetailId: 201411, serviceType: '1', refundNumber: 1 }],
   }))

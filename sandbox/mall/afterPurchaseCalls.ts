@@ -96,6 +96,7 @@ export function afterPurchaseCalls(standIn: StandIn) {
       pic04,
       pic05,
       customerApplyTime: now(),
+      orderStatus: subOrder.status,
       opSaleDetailList: goods,
     }
     mall.sales.unshift(sale)

@@ -1,9 +1,18 @@
+import type { PaymentPlan } from '../contracts/payments'
 import { documentOf, labelled } from '../files'
 import { divide } from '../money'
 import { customerRecord } from '../partners/customers'
 import { today, type StandIn } from '../standIn'
 import { addressNamed, fullAddress } from './addresses'
-import { customerOfOrder, generalTerms, partsOf, sheetOf, type Order } from './orders'
+import {
+  customerOfOrder,
+  generalTerms,
+  orderNamed,
+  orderRecord,
+  partsOf,
+  sheetOf,
+  type Order,
+} from './orders'
 
 const seller = {
   name: 'Velmora',
@@ -75,11 +84,20 @@ export function purchasePaper(type: keyof typeof papers, document: object) {
   return documentOf(title, lines)
 }
 
-const instalments = [
-  [30, '合同签订后7日内支付'],
-  [65, '验收后7日内支付'],
-  [5, '质保期满后7日内支付'],
-] as const
+const instalments: PaymentPlan = [
+  ['合同签订后7日内支付', 30],
+  ['验收后7日内支付', 65],
+  ['质保期满后7日内支付', 5],
+]
+
+/** By which bills an order is paid, as its document names them; by none where it was paid in the mall. */
+export function paymentPlanOf(standIn: StandIn, orderId: number): PaymentPlan | undefined {
+  const order = orderNamed(standIn, orderId)!
+  if (order.type === '1') return
+  if (order.type === '3') return instalments
+  const { payDeadline } = orderRecord(standIn, order).procurement ?? order
+  return [[String(payDeadline || '一次付清'), 100]]
+}
 
 /** The procurement contract for an order of type "3". */
 export function contractOf(standIn: StandIn, order: Order) {
@@ -87,10 +105,10 @@ export function contractOf(standIn: StandIn, order: Order) {
   const client = customerRecord(standIn, customerOfOrder(standIn, order))
   const parts = divide(
     orderPrice,
-    instalments.map(([proportion]) => proportion),
+    instalments.map(([, proportion]) => proportion),
   )
   const [downPayment, completionPayment, warrantyPayment] = parts
-  const batches = instalments.map(([proportion, paymentInstructions], index) => ({
+  const batches = instalments.map(([paymentInstructions, proportion], index) => ({
     batch: index + 1,
     proportion,
     money: parts[index],

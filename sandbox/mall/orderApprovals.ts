@@ -1,4 +1,5 @@
 import { approvalCalls, secondCalls } from '../approvals'
+import { openCustomerOrder } from '../contracts/handOvers'
 import { staffOf } from '../departments'
 import type { Account } from '../accounts'
 import type { StandIn } from '../standIn'
@@ -47,7 +48,7 @@ export function orderApprovalCalls(standIn: StandIn) {
     onTurn: (subOrder, turn) => void (subOrder.approvalState = String(turn + 1)),
     onApproved(subOrder) {
       Object.assign(subOrder, { status: '5', approvalState: '4' })
-      createProject(standIn, projectFor(standIn, subOrder))
+      openCustomerOrder(standIn, createProject(standIn, projectFor(standIn, subOrder)))
     },
     onRefused: (subOrder) => void Object.assign(subOrder, { state: '3', approvalState: '5' }),
   })

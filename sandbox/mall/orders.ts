@@ -1,5 +1,6 @@
 import { userIdOf, type Account } from '../accounts'
 import { isOfGroup } from '../departments'
+import { isPaid } from '../contracts/customerBills'
 import { cents, total } from '../money'
 import { customerRecord } from '../partners/customers'
 import { customerOf, isInTeamOf, type Customer } from '../partners/partners'
@@ -53,7 +54,7 @@ export interface SubOrder {
   /** "2" once something was asked back. */
   saleStatus: string
   isEvaluate: string
-  /** "2" when it is paid. */
+  /** "2" when it was paid in the mall; else its bills tell. */
   settleStatus: string
   expectedTime: string
   remark: string
@@ -227,6 +228,7 @@ export function subOrderRecord(standIn: StandIn, subOrder: SubOrder) {
   return {
     busProject: project && { projectId: project.projectId, projectName: project.projectName },
     ...subOrder,
+    settleStatus: project && isPaid(standIn, project) ? '2' : subOrder.settleStatus,
     orderCode: order.code,
     subOrderCode: `${order.code}-${older.length + 1}`,
     type: order.type,

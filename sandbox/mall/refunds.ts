@@ -1,23 +1,30 @@
 import type { OpSale } from '@/api/opSaleApi'
 import type { Account } from '../accounts'
 import { withdraw } from '../approvals'
+import { lowerBills, openAmount } from '../contracts/customerBills'
 import { actsForGroup, isOfGroup } from '../departments'
 import { cents, total } from '../money'
 import { addPenaltyBill } from '../operations/penaltyBills'
 import { readCalls } from '../records'
+import { callOff } from '../site/spotOrders'
 import { body, happensLater, ok, refuse, type StandIn } from '../standIn'
 import type { Sale } from './afterPurchase'
 import { orderNamed, orderRecord, seesSubOrder, subOrderNamed, subOrderRecord, type SubOrder } from './orders'
 import { isRefused, refundShare, refundsOf, returnable, returnableGoods } from './returnedGoods'
 
-/** Nobody is sent with goods that have all been paid back before a project was made of them. */
+const projectOf = ({ projects }: StandIn, subOrder: SubOrder) =>
+  projects.find(({ opOrderSubId }) => opOrderSubId === subOrder.id)
+
+/** Nobody is sent with goods that have all been paid back before the work began. */
 function dropReturned(standIn: StandIn, subOrder: SubOrder) {
   const isAllBack =
     returnableGoods(standIn, subOrder).every(({ id }) => !returnable(standIn, subOrder, id)) &&
     refundsOf(standIn, subOrder).every(({ status }) => Number(status) > 3)
-  if (subOrder.status !== '4' || !isAllBack) return
+  if (!['4', '5'].includes(subOrder.status) || !isAllBack) return
   withdraw(standIn, subOrder)
   Object.assign(subOrder, { status: '8', state: '' })
+  const project = projectOf(standIn, subOrder)
+  if (project) callOff(standIn, project)
 }
 
 /** Refunds on their way: the project group says what they cost, the customer agrees, the region decides. */
@@ -76,24 +83,44 @@ export function refundCalls(standIn: StandIn) {
     return ok(c, { rows, total: rows.length })
   })
 
-  /** What the customer gets back of what was paid: without the service and, once work was due, the penalty. */
-  function settle(sale: Sale) {
-    const { orderId, status, settleStatus } = subOrderOf(sale)
-    const { orderPrice, integral } = orderRecord(standIn, orderNamed(standIn, orderId)!)
+  /** What was paid for the goods of a refund; of an order with bills only what goes beyond the rest of its price. */
+  function paidFor(sale: Sale) {
+    const subOrder = subOrderOf(sale)
+    const { orderPrice, integral } = orderRecord(standIn, orderNamed(standIn, subOrder.orderId)!)
     // Points are not given back.
-    const paid = settleStatus === '2' ? refundShare(standIn, sale, orderPrice - integral) : 0
-    const isDue = ['5', '6', '7'].includes(status)
-    const breakContractPrice = isDue ? cents(refundShare(standIn, sale, orderPrice) * 0.05) : 0
+    if (subOrder.settleStatus === '2') return refundShare(standIn, sale, orderPrice - integral)
+    const project = projectOf(standIn, subOrder)
+    return project ? Math.max(0, cents(sale.goodsPrice! - openAmount(standIn, project))) : 0
+  }
+
+  /** The customer gets back what was paid, without the service and the penalty. */
+  function balance(sale: Sale) {
+    const { breakContractPrice = 0, servicePrice = 0 } = sale
+    const rest = cents(paidFor(sale) - breakContractPrice - servicePrice)
+    Object.assign(sale, { actualRefundPrice: Math.max(0, rest), owedPrice: Math.max(0, -rest) })
+  }
+
+  /** What a refund comes to; there is a penalty if work was due when the customer asked for it. */
+  function settle(sale: Sale) {
+    const { orderPrice } = orderRecord(standIn, orderNamed(standIn, subOrderOf(sale).orderId)!)
+    const goodsPrice = refundShare(standIn, sale, orderPrice)
     const fees = JSON.parse(sale.serviceFeeDetails || '[]') as { totalPrice: unknown }[]
     const services = [...(sale.servicePrices ?? []), ...fees.map(({ totalPrice }) => Number(totalPrice))]
-    const servicePrice = Math.max(0, total(services))
-    const rest = cents(paid - breakContractPrice - servicePrice)
     Object.assign(sale, {
-      breakContractPrice,
-      servicePrice,
-      actualRefundPrice: Math.max(0, rest),
-      owedPrice: Math.max(0, -rest),
+      goodsPrice,
+      breakContractPrice: sale.orderStatus === '5' ? cents(goodsPrice * 0.05) : 0,
+      servicePrice: Math.max(0, total(services)),
     })
+    balance(sale)
+  }
+
+  /** The bills of an order no longer ask for what was given back; what was paid since the review comes back too. */
+  function lowerOrder(sale: Sale) {
+    const subOrder = subOrderOf(sale)
+    const project = projectOf(standIn, subOrder)
+    if (!project || subOrder.settleStatus === '2') return
+    balance(sale)
+    lowerBills(standIn, project, sale.goodsPrice!)
   }
 
   app.put(resource, async (c) => {
@@ -117,6 +144,7 @@ export function refundCalls(standIn: StandIn) {
       sale.status = '2'
     } else {
       sale.status = '4'
+      lowerOrder(sale)
       happensLater(() => (sale.status = '5'))
       dropReturned(standIn, subOrderOf(sale))
       const { owedPrice } = sale

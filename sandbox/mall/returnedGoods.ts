@@ -1,5 +1,6 @@
 import type { OpSaleDetail } from '@/api/opSaleApi'
 import { cents, total } from '../money'
+import type { Project } from '../projects/projects'
 import type { StandIn } from '../standIn'
 import type { Sale } from './afterPurchase'
 import { partsOf, subOrderNamed, subOrderRecord, type SubOrder } from './orders'
@@ -39,6 +40,17 @@ export const returnableGoods = (standIn: StandIn, subOrder: SubOrder): Goods[] =
 
 export const refundsOf = ({ mall }: StandIn, { id }: SubOrder) =>
   mall.sales.filter((sale) => sale.subOrderId === id && !isRefused(sale))
+
+/** What was given back of the goods that a project is for. */
+export function returnsFor(standIn: StandIn, { opOrderSubId }: Pick<Project, 'opOrderSubId'>) {
+  const subOrder = subOrderNamed(standIn, opOrderSubId)
+  const agreed = subOrder ? refundsOf(standIn, subOrder).filter(({ status }) => Number(status) > 3) : []
+  return agreed.map(({ code, customerApplyTime, goodsPrice = 0 }) => ({
+    code,
+    customerApplyTime,
+    goodsPrice,
+  }))
+}
 
 const returnedBy = (sales: Sale[], wanted: number) =>
   total(

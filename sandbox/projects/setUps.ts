@@ -15,8 +15,7 @@ export function setUpCalls(standIn: StandIn) {
     chain: ['region', 'new_media'],
     onApproved(project: Project) {
       project.status = '0'
-      // What comes from the mall is paid there.
-      if (!project.opOrderId) openCustomerOrder(standIn, project)
+      openCustomerOrder(standIn, project)
       moveInquiry(standIn, project.inquiryId, 'ordered')
     },
     onRefused(project: Project) {

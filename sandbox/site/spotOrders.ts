@@ -1,5 +1,12 @@
 import type { Account } from '../accounts'
-import { bidOrderNamed, bidOrderSubNamed, priceOf, type BidOrder, type BidOrderSub } from '../bidding/orders'
+import {
+  bidOrderNamed,
+  bidOrderSubNamed,
+  cancelBids,
+  priceOf,
+  type BidOrder,
+  type BidOrderSub,
+} from '../bidding/orders'
 import { contractWork, settleProject, settleShare } from '../contracts/handOvers'
 import { isOfGroup } from '../departments'
 import { subOrderNamed } from '../mall/orders'
@@ -229,6 +236,17 @@ export function finishWork(standIn: StandIn, order: SpotOrder) {
         one.constructionStatus = '3'
         billShare(standIn, one)
       }
+  }
+}
+
+/** A project needs nobody any more: what was sent out for it is taken back before the work begins. */
+export function callOff(standIn: StandIn, project: Project) {
+  project.status = '4'
+  cancelBids(standIn, project.projectId)
+  for (const order of standIn.spotOrders) {
+    if (order.projectId !== project.projectId) continue
+    order.constructionStatus = ''
+    if (order.wxStatus) Object.assign(order, { wxStatus: '10', sftdReason: '客户已退货' })
   }
 }
 

@@ -193,7 +193,7 @@ test('a refund goes from the customer to the project group, back, and on to the 
   const sale = async () => (await call('customer', `GET /app/getOpSale?id=${id}`)).data
 
   await call('project', 'PUT /opproduct/opsale', { id, projectIsAgree: '0' })
-  expect(await sale()).toMatchObject({ status: '2', breakContractPrice: 64, actualRefundPrice: 1216 })
+  expect(await sale()).toMatchObject({ status: '2', breakContractPrice: 0, actualRefundPrice: 1280 })
   await call('customer', 'PUT /app/editOpSale', { id })
   await call('region', 'PUT /opproduct/opsale', { id, managerIsAgree: '0' })
   expect(await sale()).toMatchObject({ status: '4' })

@@ -1,0 +1,166 @@
+import { beforeEach, expect, test } from 'vitest'
+import { userIdOf } from '~sandbox/accounts'
+import { startServer, type Row } from '../server'
+
+let call: ReturnType<typeof startServer>
+beforeEach(() => {
+  call = startServer()
+})
+
+const file = '/files/sample/quotation.pdf'
+const orders = '/opproduct/oporder'
+const bills = '/contract/ctorderaccount'
+
+const lineOf = (goods: object) => ({ customerAddressId: 1, expectedTime: '2027-01-05', ...goods })
+const ordered = async (id: number) =>
+  (await call.rows('customer', '/app/getOrderSubList')).find((one) => one.id === id)! as Row & {
+    busProject: { projectId: number }
+  }
+
+/** An order whose document the managers have agreed to and both sides have signed. */
+async function placeSigned(goods: object, type: 20 | 21) {
+  const { data: sheet } = await call('customer', 'POST /app/addOrder', [lineOf(goods)])
+  await call('customer', 'POST /app/addOrderServiceForm', { ...sheet, payDeadline: '验收后7日内' })
+  for (const [as, next] of [['region', 109], ['deputy_manager']] as const) {
+    const waiting = await call.rows(as, `/business/approval/getApprovalList?type=${type}`)
+    const { itemId } = waiting.find((one) => String(one.name).includes(sheet.orderCode))!
+    await call(as, `POST ${orders}/approvalItemAgree2`, { itemId, userId: next })
+  }
+  await call('finance_affairs', `POST ${orders}/gsSign`, { id: sheet.orderId, gsUploadSignUrl: file })
+  await call('customer', `POST ${orders}/kfSign`, { id: sheet.orderId, kfUploadSignUrl: file })
+  return sheet
+}
+
+/** Hands an order down to a project group. */
+async function allocate(id: number) {
+  const step = (as: string, to: string, department = {}) =>
+    call(as, `POST ${orders}/addAllocationperson`, { id, userId: userIdOf(to), ...department })
+  await step('customer_service', 'region', { regionDeptId: 200 })
+  await step('region', 'area', { areaDeptId: 201 })
+  await step('area', 'project')
+}
+async function agreeAllocation(code: string) {
+  await call.agree('area', code, orders, userIdOf('region'))
+  await call.agree('region', code, orders)
+}
+
+async function askBack(subOrderId: number, refundNumber: number) {
+  const { data } = await call('customer', `GET /app/getOrderSubInfo?id=${subOrderId}`)
+  const opSaleDetailList = [{ orderSubDetailId: data.orderSubDetailList[0].id, refundNumber }]
+  const asked = { subOrderId, remark: '买多了', pic01: 'a.png', opSaleDetailList }
+  return (await call('customer', 'POST /app/addOpSale', asked)).data.id as number
+}
+const saleOf = async (id: number) => (await call('customer', `GET /app/getOpSale?id=${id}`)).data
+async function agreeBack(id: number) {
+  await call('project', 'PUT /opproduct/opsale', { id, projectIsAgree: '0' })
+  await call('customer', 'PUT /app/editOpSale', { id })
+  await call('region', 'PUT /opproduct/opsale', { id, managerIsAgree: '0' })
+  return saleOf(id)
+}
+
+/** Takes a bill from the group over the invoice to the customer's payment and its receipt; answers the sum. */
+async function pay({ id }: Row) {
+  const step = (as: string, status: string, more = {}) => call(as, `PUT ${bills}`, { id, status, ...more })
+  await step('project', '2', { projectTeamLatestPayTime: '2027-01-20', payType: '1' })
+  await step('customer', '3')
+  await step('project', '4')
+  await step('finance_affairs', '5', { financeInvoiceUrl: file })
+  const { data } = await call('customer', `GET /aliPay/ct/app/payPageByCtOrderAccount?id=${id}`)
+  const payment = new URLSearchParams(data)
+  await call('customer', `POST ${payment.get('simulatedPayUrl')!.replace('/prod-api', '')}`)
+  const financeConfirmMoney = Number(payment.get('total_amount'))
+  await step('finance_affairs', '7', { financeConfirmMoney, financeConfirmMoneyCertificateUrl: file })
+  return financeConfirmMoney
+}
+
+const billsOf = async (projectId: number) =>
+  (await call.rows('project', `${bills}/list?ctOrderId=${projectId}`)).sort((one, other) => one.id - other.id)
+const sumsOf = (rows: Row[]) => rows.map((one) => one.scontractPaymentMoney)
+const accountOf = async (projectId: number) =>
+  (await call.rows('project', `${bills}/listXmz`)).find((one) => one.ctOrderId === projectId)
+
+test('an order under a contract is billed as that says, and less once goods were given back', async () => {
+  // Five sweepers at 12250.
+  const { orderId, orderCode } = await placeSigned({ productBrandDetailId: 811, num: 5 }, 21)
+  const id = 100 * orderId + 1
+  await allocate(id)
+  await agreeAllocation(orderCode)
+  const { projectId } = (await ordered(id)).busProject
+  expect(sumsOf(await billsOf(projectId))).toEqual([18375, 39812.5, 3062.5])
+
+  const [first] = await billsOf(projectId)
+  expect(await pay(first!)).toBe(18375)
+  // One goes back: nothing was paid too much yet, so the penalty has a bill of its own.
+  expect(await agreeBack(await askBack(id, 1))).toMatchObject({
+    breakContractPrice: 612.5,
+    actualRefundPrice: 0,
+  })
+  expect((await call.rows('customer', '/opproduct/oporderpenaltybill/list'))[0]).toMatchObject({
+    orderId,
+    breakContractPrice: 612.5,
+  })
+  expect(sumsOf(await billsOf(projectId))).toEqual([18375, 28437.5, 2187.5])
+  expect(await accountOf(projectId)).toMatchObject({
+    contractAmount: 61250,
+    changeAmount: -12250,
+    settleAmount: 49000,
+  })
+
+  // Three more: of the 18375 paid, 12250 are for the last one; the rest comes back without the penalty.
+  expect(await agreeBack(await askBack(id, 3))).toMatchObject({
+    breakContractPrice: 1837.5,
+    actualRefundPrice: 4287.5,
+  })
+  expect(sumsOf(await billsOf(projectId))).toEqual([18375])
+  expect(await ordered(id)).toMatchObject({ status: '5', settleStatus: '2' })
+})
+
+test('a purchase order is billed once, for what was not given back before', async () => {
+  const { orderId, orderCode } = await placeSigned({ productBrandDetailId: 411, num: 20 }, 20)
+  const id = 100 * orderId + 1
+  // The customer asked before anybody was to come, however late the group looks at it.
+  const late = await askBack(id, 2)
+  await allocate(id)
+  expect(await agreeBack(await askBack(id, 3))).toMatchObject({ breakContractPrice: 0, actualRefundPrice: 0 })
+  await agreeAllocation(orderCode)
+  const { projectId } = (await ordered(id)).busProject
+  expect(await billsOf(projectId)).toMatchObject([
+    { contractPaymentExplain: '验收后7日内', scontractPaymentMoney: 17 * 329 },
+  ])
+  expect(await agreeBack(late)).toMatchObject({ breakContractPrice: 0, actualRefundPrice: 0 })
+  expect((await ordered(id)).settleStatus).toBe('1')
+  const [bill] = await billsOf(projectId)
+  expect(await pay(bill!)).toBe(15 * 329)
+  expect((await ordered(id)).settleStatus).toBe('2')
+})
+
+test('nobody is sent for goods that have all been given back', async () => {
+  const { data } = await call('project', 'GET /bid/bidorder/project')
+  const { projectId, projectName, draftData } = data.find((one: Row) => one.projectId === 432)
+  const zbdxData = '[{"type":"1","typeId":701}]'
+  await call('project', 'POST /bid/bidorder/dispatch', {
+    projectId,
+    projectName,
+    zbData: draftData,
+    zbdxData,
+  })
+  await agreeBack(await askBack(20051, 60))
+  expect(await ordered(20051)).toMatchObject({ status: '8' })
+  const offered = (await call('project', 'GET /bid/bidorder/project')).data
+  expect(offered.map((one: Row) => one.projectId)).not.toContain(432)
+  expect(await call.rows('service', `/bid/bidordersub/list?statusType=3&projectName=${projectName}`)).toEqual(
+    [],
+  )
+  expect(await billsOf(432)).toEqual([])
+})
+
+test('a company orders once it is certified, and within its terms', async () => {
+  const place = (num: number) =>
+    call('customer_check', 'POST /app/addOrder', [lineOf({ productBrandDetailId: 411, num })])
+  await expect(place(1)).rejects.toThrow('请先完成企业认证')
+  const limited = { isPlaceOrder: '1', isOrderAmount: '1', orderAmount: '600' }
+  await call('region', 'POST /web/register/customer/audit', { audiId: 602, status: '1', ...limited })
+  await expect(place(2)).rejects.toThrow('订单金额不能超过600元')
+  // The next check is that of the address, which is another customer's.
+  await expect(place(1)).rejects.toThrow('请选择服务地址')
+})
