@@ -80,8 +80,8 @@ export function isPaid(standIn: StandIn, project: Project) {
   return bills.length > 0 && bills.every(({ status }) => status === '7')
 }
 
-/** Less is to be paid for a project: its open bills share what is left, and go where that is nothing. */
-export function lowerBills(standIn: StandIn, project: Project, amount: number) {
+/** Goods were given back: the open bills of their project share what is left, and go where that is nothing. */
+export function takeOffBills(standIn: StandIn, project: Project, amount: number) {
   const { customerBills } = standIn.contracts
   const bills = billsFor(standIn, project).filter((bill) => unpaidOf(bill) > 0)
   const open = openAmount(standIn, project)
@@ -90,7 +90,9 @@ export function lowerBills(standIn: StandIn, project: Project, amount: number) {
     bills.map((bill) => (100 * unpaidOf(bill)) / open),
   )
   for (const [index, bill] of bills.entries()) {
-    bill.scontractPaymentMoney = cents(bill.scontractPaymentMoney - unpaidOf(bill) + left[index]!)
+    const less = cents(unpaidOf(bill) - left[index]!)
+    bill.scontractPaymentMoney = cents(bill.scontractPaymentMoney - less)
+    bill.contractPaymentExplain += `（已扣除退货${less}元）`
     if (left[index]) continue
     if (bill.scontractPaymentMoney) bill.status = '7'
     else customerBills.splice(customerBills.indexOf(bill), 1)

@@ -1,11 +1,12 @@
 import { priceOf, type BidOrderSub } from '../bidding/orders'
 import { paymentPlanOf } from '../mall/documents'
 import { returnsFor } from '../mall/returnedGoods'
-import { cents, total } from '../money'
+import { total } from '../money'
 import { changesOf, projectNamed, type Project } from '../projects/projects'
 import { dueFor, type BuyOrder } from '../purchases/orders'
 import { settleWork, spotOrderNamed, type SpotOrder } from '../site/spotOrders'
 import { nextId, now, type StandIn } from '../standIn'
+import { takeOffBills } from './customerBills'
 import { customerOrderNamed, mainOrderOf, type PartyOrder } from './orders'
 import { instalmentsOf } from './payments'
 import { unsettled } from './settlement'
@@ -24,10 +25,8 @@ export function openCustomerOrder(standIn: StandIn, project: Project) {
   const plan = planFor(standIn, project)
   if (!plan) return
   if (!mainProjectId) customerOrders.unshift({ ...unsettled(), id: projectId, projectId })
-  const returned = total(returnsFor(standIn, project).map(({ goodsPrice }) => goodsPrice))
-  const instalments = instalmentsOf(cents(contractAmount - returned), plan)
   customerBills.push(
-    ...instalments.map((instalment, index) => ({
+    ...instalmentsOf(contractAmount, plan).map((instalment, index) => ({
       ...instalment,
       id: projectId * 100 + index + 1,
       ctOrderId: mainProjectId ?? projectId,
@@ -35,6 +34,8 @@ export function openCustomerOrder(standIn: StandIn, project: Project) {
       status: '1',
     })),
   )
+  const returned = total(returnsFor(standIn, project).map(({ goodsPrice }) => goodsPrice))
+  if (returned) takeOffBills(standIn, project, returned)
 }
 
 type NewPartyOrder = Pick<PartyOrder, 'projectId' | 'xyType' | 'xyId' | 'contractAmount'> &

@@ -1,7 +1,7 @@
 import type { OpSale } from '@/api/opSaleApi'
 import type { Account } from '../accounts'
 import { withdraw } from '../approvals'
-import { lowerBills, openAmount } from '../contracts/customerBills'
+import { openAmount, takeOffBills } from '../contracts/customerBills'
 import { actsForGroup, isOfGroup } from '../departments'
 import { cents, total } from '../money'
 import { addPenaltyBill } from '../operations/penaltyBills'
@@ -120,7 +120,7 @@ export function refundCalls(standIn: StandIn) {
     const project = projectOf(standIn, subOrder)
     if (!project || subOrder.settleStatus === '2') return
     balance(sale)
-    lowerBills(standIn, project, sale.goodsPrice!)
+    takeOffBills(standIn, project, sale.goodsPrice!)
   }
 
   app.put(resource, async (c) => {

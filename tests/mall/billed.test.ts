@@ -125,7 +125,7 @@ test('a purchase order is billed once, for what was not given back before', asyn
   await agreeAllocation(orderCode)
   const { projectId } = (await ordered(id)).busProject
   expect(await billsOf(projectId)).toMatchObject([
-    { contractPaymentExplain: '验收后7日内', scontractPaymentMoney: 17 * 329 },
+    { contractPaymentExplain: '验收后7日内（已扣除退货987元）', scontractPaymentMoney: 17 * 329 },
   ])
   expect(await agreeBack(late)).toMatchObject({ breakContractPrice: 0, actualRefundPrice: 0 })
   expect((await ordered(id)).settleStatus).toBe('1')
@@ -152,6 +152,45 @@ test('nobody is sent for goods that have all been given back', async () => {
     [],
   )
   expect(await billsOf(432)).toEqual([])
+})
+
+/** Sends a worker to what was ordered, whose work the customer accepts. */
+async function serve(projectId: number) {
+  const { data } = await call('project', 'GET /bid/bidorder/project')
+  const { projectName, draftData } = data.find((one: Row) => one.projectId === projectId)
+  const zbdxData = '[{"type":"3","typeId":721}]'
+  await call('project', 'POST /bid/bidorder/dispatch', {
+    projectId,
+    projectName,
+    zbData: draftData,
+    zbdxData,
+  })
+  const [sub] = await call.rows('common_worker', `/bid/bidordersub/list?projectName=${projectName}`)
+  await call('common_worker', 'PUT /bid/bidordersub/callback', {
+    id: sub!.id,
+    hbPrice: 545,
+    qianming: 'data:,',
+  })
+  const award = { id: sub!.bidOrderId, bidOrderSub: sub!.id, totalPrice: '545', payWay: '1', userId: 106 }
+  await call('project', 'PUT /bid/bidorder/evaluation', award)
+  await call.agree('region', `${projectName}定标`, '/bid/bidorder', 109)
+  await call.agree('deputy_manager', `${projectName}定标`, '/bid/bidorder')
+  const [visit] = await call.rows('common_worker', `/spot/spotorder/listWorker?projectId=${projectId}`)
+  for (const step of [{ wxStatus: '8' }, { wxStatus: '4', ysImgs: file }])
+    await call('common_worker', 'PUT /spot/spotorder/worker', { id: visit!.id, ...step })
+  await call('customer', 'PUT /spot/spotorder/cus', { id: visit!.id })
+  return (await call.rows('customer', '/spot/spotorder/list3')).find((one) => one.projectId === projectId)!
+}
+
+test('what was paid in the mall is settled with its acceptance, what is billed can then be settled', async () => {
+  await agreeAllocation('DD2026120026')
+  const { projectId } = (await ordered(20161)).busProject
+  expect(await serve(projectId)).toMatchObject({ constructionStatus: '4', settleStatus: '2' })
+  expect(await ordered(20161)).toMatchObject({ status: '7' })
+
+  expect(await serve(432)).toMatchObject({ constructionStatus: '3', settleStatus: '1' })
+  const settlement = (await call('customer', 'GET /contract/ctOrder/subtraction/432')).data
+  expect(settlement).toMatchObject({ subtractionStatus: '0', settlementAmount: 60 * 42 })
 })
 
 test('a company orders once it is certified, and within its terms', async () => {
