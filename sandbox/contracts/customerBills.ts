@@ -5,6 +5,7 @@ import { projectNamed, type Project } from '../projects/projects'
 import { readCalls, search } from '../records'
 import { simulatedPay } from '../simulatedPay'
 import { body, data, now, ok, refuse, type StandIn } from '../standIn'
+import { settlePaid } from './handOvers'
 import {
   aboutProject,
   billedOrder,
@@ -97,6 +98,7 @@ export function takeOffBills(standIn: StandIn, project: Project, amount: number)
     if (bill.scontractPaymentMoney) bill.status = '7'
     else customerBills.splice(customerBills.indexOf(bill), 1)
   }
+  settlePaid(standIn, project)
 }
 
 export function customerBillCalls(standIn: StandIn) {
@@ -163,6 +165,7 @@ export function customerBillCalls(standIn: StandIn) {
     Object.assign(bill, { status: sent.status, [time]: now() })
     // Paid in part, it stays open for the rest.
     if (bill.status === '7' && unpaidOf(bill) > 0) bill.status = '5'
+    settlePaid(standIn, projectNamed(standIn, bill.projectId)!)
     return ok(c)
   })
 

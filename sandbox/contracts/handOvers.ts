@@ -1,3 +1,4 @@
+import { withdraw } from '../approvals'
 import { priceOf, type BidOrderSub } from '../bidding/orders'
 import { paymentPlanOf } from '../mall/documents'
 import { returnsFor } from '../mall/returnedGoods'
@@ -6,7 +7,7 @@ import { changesOf, projectNamed, type Project } from '../projects/projects'
 import { dueFor, type BuyOrder } from '../purchases/orders'
 import { settleWork, spotOrderNamed, type SpotOrder } from '../site/spotOrders'
 import { nextId, now, type StandIn } from '../standIn'
-import { takeOffBills } from './customerBills'
+import { isPaid, takeOffBills } from './customerBills'
 import { customerOrderNamed, mainOrderOf, type PartyOrder } from './orders'
 import { instalmentsOf } from './payments'
 import { unsettled } from './settlement'
@@ -63,11 +64,27 @@ export const contractWork = (standIn: StandIn, { id, projectId }: SpotOrder, sub
     contractAmount: priceOf(standIn, sub),
   })
 
-/** The customer's side of a finished project can be settled; what was paid in the mall is. */
+/** What was ordered in the mall is settled once it is accepted and paid, even without a signed sheet. */
+export function settlePaid(standIn: StandIn, project: Project) {
+  const isAccepted = project.opOrderId && project.status === '2'
+  if (isAccepted && (!planFor(standIn, project) || isPaid(standIn, project)))
+    customerSettled(standIn, project)
+}
+
+/** A party that does not do its work has nothing to sign for it. */
+export function dropContract(standIn: StandIn, { id }: SpotOrder) {
+  const { partyOrders } = standIn.contracts
+  const order = partyOrders.find(({ spotOrderId, status }) => spotOrderId === id && status !== '4')
+  if (!order) return
+  withdraw(standIn, order)
+  partyOrders.splice(partyOrders.indexOf(order), 1)
+}
+
+/** The customer's side of a finished project can be settled. */
 export function settleProject(standIn: StandIn, project: Project) {
   const order = customerOrderNamed(standIn, project.projectId)
   if (order?.subtractionStatus === '') order.subtractionStatus = '0'
-  if (!planFor(standIn, project)) customerSettled(standIn, project)
+  settlePaid(standIn, project)
 }
 
 /** A party has finished: its contract can be settled; without one the work goes into its monthly statement. */

@@ -7,7 +7,7 @@ import type { StandIn } from '../standIn'
 import type { CustomerBill } from './customerBills'
 import type { DesignerBill } from './designerBills'
 import { owed, type OwedBill, type PartyBill } from './downstreamBills'
-import { customerSettled, planFor } from './handOvers'
+import { planFor, settlePaid } from './handOvers'
 import type { PartyOrder } from './orders'
 import { instalmentsOf, samplePayment } from './payments'
 import { deductedFrom, sampleSettlement, unsettled } from './settlement'
@@ -57,7 +57,7 @@ function addCustomerOrders(standIn: StandIn) {
     if (status === '7') continue
     const plan = planFor(standIn, project)
     if (!plan) {
-      if (status === '2') customerSettled(standIn, project)
+      settlePaid(standIn, project)
       continue
     }
     const state = settlementState(project)

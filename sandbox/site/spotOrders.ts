@@ -7,7 +7,7 @@ import {
   type BidOrder,
   type BidOrderSub,
 } from '../bidding/orders'
-import { contractWork, settleProject, settleShare } from '../contracts/handOvers'
+import { contractWork, dropContract, settleProject, settleShare } from '../contracts/handOvers'
 import { isOfGroup } from '../departments'
 import { subOrderNamed } from '../mall/orders'
 import { maintenanceNamed, subjectOf } from '../operations/maintenance'
@@ -239,13 +239,19 @@ export function finishWork(standIn: StandIn, order: SpotOrder) {
   }
 }
 
+/** Work that nobody does. */
+export function endWork(standIn: StandIn, order: SpotOrder) {
+  order.constructionStatus = ''
+  dropContract(standIn, order)
+}
+
 /** A project needs nobody any more: what was sent out for it is taken back before the work begins. */
 export function callOff(standIn: StandIn, project: Project) {
   project.status = '4'
   cancelBids(standIn, project.projectId)
   for (const order of standIn.spotOrders) {
     if (order.projectId !== project.projectId) continue
-    order.constructionStatus = ''
+    endWork(standIn, order)
     if (order.wxStatus) Object.assign(order, { wxStatus: '10', sftdReason: '客户已退货' })
   }
 }

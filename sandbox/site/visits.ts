@@ -3,6 +3,7 @@ import { body, now, ok, refuse, type Call, type StandIn } from '../standIn'
 import {
   authorityOf,
   beginWork,
+  endWork,
   finishUpstream,
   finishWork,
   spotOrderNamed,
@@ -68,7 +69,7 @@ export function visitCalls(standIn: StandIn) {
       Object.assign(order, brought, { wxStatus: next })
       if (next === '8') beginWork(standIn, order)
       if (isReturn) {
-        order.constructionStatus = ''
+        endWork(standIn, order)
         giveBack(standIn, order.bidOrderSubId!)
         finishUpstream(standIn, order)
       }

@@ -134,63 +134,57 @@ test('a purchase order is billed once, for what was not given back before', asyn
   expect((await ordered(id)).settleStatus).toBe('2')
 })
 
-test('nobody is sent for goods that have all been given back', async () => {
+/** Sends out the work for what was ordered, and awards it. */
+async function award(projectId: number, as: string, party: object, payWay: string) {
   const { data } = await call('project', 'GET /bid/bidorder/project')
-  const { projectId, projectName, draftData } = data.find((one: Row) => one.projectId === 432)
-  const zbdxData = '[{"type":"1","typeId":701}]'
-  await call('project', 'POST /bid/bidorder/dispatch', {
-    projectId,
-    projectName,
-    zbData: draftData,
-    zbdxData,
-  })
+  const { projectName, draftData: zbData } = data.find((one: Row) => one.projectId === projectId)
+  const order = { projectId, projectName, zbData, zbdxData: JSON.stringify([party]) }
+  await call('project', 'POST /bid/bidorder/dispatch', order)
+  const [sub] = await call.rows(as, `/bid/bidordersub/list?projectName=${projectName}`)
+  await call(as, 'PUT /bid/bidordersub/callback', { id: sub!.id, hbPrice: 545, qianming: 'data:,' })
+  const chosen = { id: sub!.bidOrderId, bidOrderSub: sub!.id, totalPrice: '545', payWay, userId: 106 }
+  await call('project', 'PUT /bid/bidorder/evaluation', chosen)
+  await call.agree('region', `${projectName}定标`, '/bid/bidorder', 109)
+  await call.agree('deputy_manager', `${projectName}定标`, '/bid/bidorder')
+}
+
+test('nobody is sent, or paid, for goods that have all been given back', async () => {
+  await award(432, 'service', { type: '1', typeId: 701 }, '2')
+  const toSign = async () =>
+    (await call.rows('project', '/contract/ctxyorder/list?status=1')).filter((one) => one.projectId === 432)
+  expect(await toSign()).toHaveLength(1)
   await agreeBack(await askBack(20051, 60))
   expect(await ordered(20051)).toMatchObject({ status: '8' })
   const offered = (await call('project', 'GET /bid/bidorder/project')).data
   expect(offered.map((one: Row) => one.projectId)).not.toContain(432)
-  expect(await call.rows('service', `/bid/bidordersub/list?statusType=3&projectName=${projectName}`)).toEqual(
-    [],
-  )
-  expect(await billsOf(432)).toEqual([])
+  const visits = await call.rows('service', '/spot/spotorder/listWorker?projectId=432')
+  expect(visits).toMatchObject([{ wxStatus: '10', constructionStatus: '' }])
+  expect([...(await toSign()), ...(await billsOf(432))]).toEqual([])
 })
 
-/** Sends a worker to what was ordered, whose work the customer accepts. */
+/** A worker does what was ordered, and the customer accepts it. */
 async function serve(projectId: number) {
-  const { data } = await call('project', 'GET /bid/bidorder/project')
-  const { projectName, draftData } = data.find((one: Row) => one.projectId === projectId)
-  const zbdxData = '[{"type":"3","typeId":721}]'
-  await call('project', 'POST /bid/bidorder/dispatch', {
-    projectId,
-    projectName,
-    zbData: draftData,
-    zbdxData,
-  })
-  const [sub] = await call.rows('common_worker', `/bid/bidordersub/list?projectName=${projectName}`)
-  await call('common_worker', 'PUT /bid/bidordersub/callback', {
-    id: sub!.id,
-    hbPrice: 545,
-    qianming: 'data:,',
-  })
-  const award = { id: sub!.bidOrderId, bidOrderSub: sub!.id, totalPrice: '545', payWay: '1', userId: 106 }
-  await call('project', 'PUT /bid/bidorder/evaluation', award)
-  await call.agree('region', `${projectName}定标`, '/bid/bidorder', 109)
-  await call.agree('deputy_manager', `${projectName}定标`, '/bid/bidorder')
+  await award(projectId, 'common_worker', { type: '3', typeId: 721 }, '1')
   const [visit] = await call.rows('common_worker', `/spot/spotorder/listWorker?projectId=${projectId}`)
   for (const step of [{ wxStatus: '8' }, { wxStatus: '4', ysImgs: file }])
     await call('common_worker', 'PUT /spot/spotorder/worker', { id: visit!.id, ...step })
   await call('customer', 'PUT /spot/spotorder/cus', { id: visit!.id })
-  return (await call.rows('customer', '/spot/spotorder/list3')).find((one) => one.projectId === projectId)!
 }
+const workFor = async (projectId: number) =>
+  (await call.rows('customer', '/spot/spotorder/list3')).find((one) => one.projectId === projectId)
 
-test('what was paid in the mall is settled with its acceptance, what is billed can then be settled', async () => {
+test('what is ordered in the mall is settled once it is accepted and paid', async () => {
   await agreeAllocation('DD2026120026')
   const { projectId } = (await ordered(20161)).busProject
-  expect(await serve(projectId)).toMatchObject({ constructionStatus: '4', settleStatus: '2' })
+  await serve(projectId)
   expect(await ordered(20161)).toMatchObject({ status: '7' })
+  expect(await workFor(projectId)).toMatchObject({ constructionStatus: '4', settleStatus: '2' })
 
-  expect(await serve(432)).toMatchObject({ constructionStatus: '3', settleStatus: '1' })
-  const settlement = (await call('customer', 'GET /contract/ctOrder/subtraction/432')).data
-  expect(settlement).toMatchObject({ subtractionStatus: '0', settlementAmount: 60 * 42 })
+  await serve(432)
+  expect(await workFor(432)).toMatchObject({ constructionStatus: '3', settleStatus: '1' })
+  const [bill] = await billsOf(432)
+  expect(await pay(bill!)).toBe(60 * 42)
+  expect(await workFor(432)).toMatchObject({ constructionStatus: '4', settleStatus: '2' })
 })
 
 test('a company orders once it is certified, and within its terms', async () => {
