@@ -1,6 +1,7 @@
 import type { Account } from '../accounts'
 import { withdraw } from '../approvals'
 import { isOfGroup } from '../departments'
+import { cents } from '../money'
 import { maintenanceNamed, maintenanceRecord } from '../operations/maintenance'
 import { workTypes } from '../partners/contractors'
 import { isOfParty, partyNamed, type Party } from '../partners/partners'
@@ -147,7 +148,7 @@ export function bidOrderSubmission(standIn: StandIn, order: BidOrder) {
     taxRate: 9,
     xmzNoticeUrl: '/files/sample/quotation.pdf',
     bhszbzdjPrice: zbzdjPrice,
-    zbzdjPrice: Math.round(zbzdjPrice * 109) / 100,
+    zbzdjPrice: cents(zbzdjPrice * 1.09),
   }
 }
 

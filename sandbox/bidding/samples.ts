@@ -1,5 +1,5 @@
 import type { Fee } from '@/api/feeApi'
-import { total } from '../money'
+import { cents, total } from '../money'
 import { maintenanceRecord } from '../operations/maintenance'
 import type { Party } from '../partners/partners'
 import type { Selections } from '../projects/controls'
@@ -62,7 +62,7 @@ const offerOf = ({ type }: Party, price: number) => ({
   qdPrice: 0,
   taxRate: type === '3' ? 0 : 0.09,
   hbTime: '2026-12-22 11:20:00',
-  hbPrice: Math.round(price * (type === '3' ? 100 : 109)) / 100,
+  hbPrice: cents(price * (type === '3' ? 1 : 1.09)),
   signatureFile: documents.signatureFile,
 })
 

@@ -10,8 +10,9 @@ export function rounding(value: unknown) {
 export const exact = <Value>(value: Value) =>
   (typeof value === 'number' && !Number.isInteger(value) ? Number(value.toPrecision(12)) : value) as Value
 
-/** An amount to the cent, as it is paid. */
-export const toCents = (amount: number) => Number(amount.toFixed(2))
+/** An amount to the cent, as it is paid: half a cent counts as one, also where binary numbers hold a bit less. */
+export const toCents = (amount: number) =>
+  (Math.sign(amount) * Math.round(exact(Math.abs(amount) * 100))) / 100
 
 /** The label under which a dictionary shows a value. */
 export const selectDictLabel = (list: { label: string; value: string }[], value: unknown) =>

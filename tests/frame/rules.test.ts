@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
+import { cents } from '~sandbox/money'
 import { sameCode, parseJson } from '@/utils/json'
-import { handleTree, rounding } from '@/utils/format'
+import { handleTree, rounding, toCents } from '@/utils/format'
 import { path } from '@/utils/path'
 import { removeEmoji } from '@/utils/removeEmoji'
 import { parseTime } from '@/utils/time'
@@ -19,6 +20,16 @@ test.each([
   [2.675, '2.67'],
   [' 1e2 ', '100.00'],
 ])('money %j shows as %j', (value, shown) => expect(rounding(value)).toBe(shown))
+
+test.each([
+  [8350.5 * 1.03, 8601.02],
+  [-1.005, -1.01],
+  [1.0049, 1],
+  [12_345_678.905, 12_345_678.91],
+])('%d is paid as %d', (amount, paid) => {
+  expect(toCents(amount)).toBe(paid)
+  expect(cents(amount)).toBe(paid)
+})
 
 test.each([
   ['2026-01-05 08:03:00', '{y}-{m}-{d}', '2026-01-05'],

@@ -1,5 +1,4 @@
 import type { Fee, FeeLine } from '@/api/feeApi'
-import { toCents } from '@/utils/format'
 
 /**
  * What the lines of a node are: 1 management items, 2 work by quota, 3 reserve items, 4 purchases, 5 purchases for the
@@ -19,15 +18,18 @@ export const quantityField = (kind: Kind) => (isItem(kind) ? 'count' : 'num')
 export const unitPriceField = (kind: Kind) =>
   isItem(kind) ? 'price' : kind === 2 ? 'comprehensiveUnitPrice' : 'unitPrice'
 
+/** To the cent as the server's lines have it: by the binary number, which for 1.005 lies below the half. */
+const rounded = (value: number) => Number(value.toFixed(2))
+
 /** Works the line's total out anew after one of its numbers has changed. */
 export function priceLine(line: FeeLine, kind: Kind) {
   if (kind === 2) {
     const { mainMaterialPrice, assistMaterialPrice, laborUnitPrice } = line
-    line.comprehensiveUnitPrice = toCents(
+    line.comprehensiveUnitPrice = rounded(
       amount(mainMaterialPrice) + amount(assistMaterialPrice) + amount(laborUnitPrice),
     )
   }
-  line.totalPrice = toCents(amount(line[unitPriceField(kind)]) * amount(line[quantityField(kind)]))
+  line.totalPrice = rounded(amount(line[unitPriceField(kind)]) * amount(line[quantityField(kind)]))
 }
 
 /** Makes lines ready to be chosen from: none is chosen yet, and none can grow beyond the quantity it has now. */
