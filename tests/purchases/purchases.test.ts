@@ -22,6 +22,7 @@ test.each([
   [200, '', ''],
   [undefined, 0.13, ''],
   [0, 0.13, '0'],
+  [8350.5, 0.03, '8601.02'],
 ])('%s with a tax of %s is %s', (price, rate, total) => expect(taxed(price, rate)).toBe(total))
 
 test.each([
@@ -136,6 +137,7 @@ test.each([
   ['0.13', { id: 501, status: '2' }],
   ['', { id: 501, status: '2' }],
   ['0.09', { id: 501, status: '2', supplierRate: 0.09 }],
+  ['0.015', { id: 501, status: '2', supplierRate: 0.02 }],
   ['13', {}],
 ])('a supplier accepts at the rate "%s"', async (rate, expected) => {
   const screen = await openScreen(management, { as: 'supplier_max' })
@@ -144,7 +146,11 @@ test.each([
   await screen.tap('提交')
   const [{ supplierTotalPrice, supplierTaxTotalPrice, ...change } = {}] = sent(screen, 'PUT')
   expect(change).toEqual(expected)
-  if (rate === '0.09') expect(supplierTaxTotalPrice).toBeCloseTo((supplierTotalPrice as number) * 1.09, 1)
+  if (change.supplierRate)
+    expect(supplierTaxTotalPrice).toBeCloseTo(
+      (supplierTotalPrice as number) * (1 + (change.supplierRate as number)),
+      1,
+    )
 })
 
 test.each([

@@ -1,5 +1,6 @@
 import type { BuyOrder } from '@/api/buyOrderApi'
 import type { Lines } from '@/components/FieldLines.vue'
+import { toCents } from '@/utils/format'
 
 /** The filters of every list of purchase orders. */
 export const orderFilters = { code: '', projectCode: '', projectName: '' }
@@ -15,10 +16,12 @@ export const paperLines: Lines<BuyOrder> = {
 }
 export const shipmentLines: Lines<BuyOrder> = { ...paperLines, '配送费：': 'deliveryFee' }
 
-/** A price with its tax, at a rate that counts in whole percent; nothing while one of them is no number. */
+/** A tax rate as it counts: in whole percent. */
+export const countedRate = (rate: unknown) => toCents(Number.parseFloat(String(rate)))
+
+/** A price with its tax; nothing while one of them is no number. */
 export function taxed(price: unknown, rate: unknown): string {
-  const percent = Math.round(100 * Number.parseFloat(String(rate)))
-  const total = (Number.parseFloat(String(price)) * (100 + percent)) / 100
+  const total = toCents(Number.parseFloat(String(price)) * (1 + countedRate(rate)))
   if (Number.isNaN(total)) return ''
   return total ? total.toFixed(2) : '0'
 }
