@@ -35,6 +35,16 @@ test('one product is ordered for another address, confirmed and paid with points
   expect(sent(screen, 'GET /aliPay/app/payPageByOrderId')).toHaveLength(1)
 })
 
+test('points deduct no more than there are, also while they are typed', async () => {
+  const screen = await openScreen('/design/product/payType?orderPrice=500&orderId=2002', { as: 'customer' })
+  const input = screen.all('.van-stepper__input')[0] as HTMLInputElement
+  input.value = '99999'
+  input.dispatchEvent(new Event('input', { bubbles: true }))
+  await screen.settled()
+  expect(screen.text()).toContain('200.00')
+  expect(screen.text()).not.toContain('-')
+})
+
 test('whose points cannot be read can still pay', async () => {
   const screen = await openScreen('/design/product/payType?orderPrice=500&orderId=2002', {
     as: 'customer',
