@@ -70,6 +70,44 @@ it('opens a saved order with everything that was chosen', async () => {
   expect(screen.text()).toContain('修改成功')
 })
 
+const bands = [
+  { startArea: 0, endArea: 100, period: 3, cost: 300, ugtCost: 450 },
+  { startArea: 100, endArea: 500, period: 5, cost: 280, ugtCost: 420 },
+  { startArea: 500, endArea: 5000, period: 10, cost: 260, ugtCost: 390 },
+]
+
+it.each([
+  ['has no rates any more', { code: 200, data: { busDesignCategoryCostList: [] } }],
+  ['has rates for other areas', { code: 200, data: { busDesignCategoryCostList: [bands[0]] } }],
+  ['cannot be read', { code: 500, msg: '系统繁忙' }],
+])('keeps the price of a saved order whose option %s', async (_, catalogue) => {
+  const screen = await openScreen('/design/createOrder/createOrder?orderId=3000', {
+    as: 'project',
+    answer: ({ url }) => (url.includes('getMaterialList') ? Response.json(catalogue) : undefined),
+  })
+  expect(screen.text()).toContain('2700.00元')
+  await screen.tap('重新选择')
+  await screen.tap('保 存')
+  await screen.tap('保存')
+  expect(screen.changes()).toMatchObject([
+    { body: { totalPrice: 2700, designedList: [{ price: 2100, selectedOptions: [{ price: 2100 }] }] } },
+  ])
+})
+
+it('prices a saved order by the rates for its own area, where others are kept with it', async () => {
+  const designedList = [
+    { id: 111, name: '平面布置图', oneLvId: 1, area: 120, busDesignCategoryCostList: bands },
+  ]
+  const screen = await openScreen('/design/createOrder/createOrder?orderId=3000', {
+    as: 'project',
+    answer: ({ url }) =>
+      url === '/design/app/order/3000'
+        ? Response.json({ code: 200, data: { id: 3000, type: '1', status: '0', designedList } })
+        : undefined,
+  })
+  expect(screen.text()).toContain('1400.00元')
+})
+
 it('prices a saved order anew for the other tier and another area, and without its extra service', async () => {
   const screen = await openScreen('/design/createOrder/createOrder?orderId=3000', { as: 'project' })
   const total = () => /总价 (\S+)元/.exec(screen.text())![1]

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { isForArea, priceChoice, roughServiceCount, serviceCount } from '@/design/createOrder/pricing'
+import { priceChoice, roughServiceCount, serviceCount } from '@/design/createOrder/pricing'
 
 const busDesignCategoryCostList = [
   { startArea: 0, endArea: 100, period: 5, cost: 200, ugtCost: 300 },
@@ -14,7 +14,7 @@ it.each([
   ['', 0, 0],
 ])('prices an area of %o', (area, price, ugtPrice) => {
   const options = [{ id: 1, busDesignCategoryCostList }]
-  expect(priceChoice({ area, selectedOptions: options }, isForArea(area))).toMatchObject({
+  expect(priceChoice({ area, selectedOptions: options })).toMatchObject({
     price,
     ugtPrice,
     selectedOptions: [{ price, ugtPrice }],

@@ -10,12 +10,16 @@ import {
   getTeamInfoVo,
   type DesignCategory,
   type DesignChoice,
+  type DesignCost,
+  type DesignOption,
   type SentDesignOrder,
   type TimedDesignService,
 } from '@/api/designAppApi'
 import type { DesignOrder, DesignQueue } from '@/api/designOrderApi'
 import { handleTree } from '@/utils/format'
-import { serviceAmount, type Reckoning } from './pricing'
+import type { Id } from '@/utils/path'
+import { warnUnlessReported } from '@/utils/reported'
+import { isForArea, priceChoice, serviceAmount, type Reckoning } from './pricing'
 
 export interface CategoryNode extends DesignCategory {
   children?: CategoryNode[]
@@ -98,14 +102,32 @@ export async function loadSheet(orderId: string | undefined, { price, onlyOrdere
   return sheet
 }
 
-/** A stored order has only the rates for its own area and tier: whoever changes either needs them all. */
-export const renewRates = ({ selectedOptions }: DesignChoice) =>
-  Promise.all(
-    selectedOptions.map(async (option) => {
-      const { data } = await getMaterialList(option.id)
-      option.busDesignCategoryCostList = data.busDesignCategoryCostList ?? []
-    }),
-  )
+/** What the catalogue charges today for each option, by its id; nothing for one that it does not tell of. */
+export async function ratesToday({ selectedOptions }: DesignChoice) {
+  const rates = new Map<Id, DesignCost[]>()
+  const ask = async ({ id }: DesignOption) => {
+    const { data } = await getMaterialList(id)
+    if (data?.busDesignCategoryCostList?.length) rates.set(id, data.busDesignCategoryCostList)
+  }
+  await Promise.all(selectedOptions.map((option) => ask(option).catch(warnUnlessReported)))
+  return rates
+}
+
+/** A stored urgent order has its urgent rates alone, and may yet become a normal one, at the rates of today. */
+export async function findNormalRates(choice: DesignChoice): Promise<DesignChoice> {
+  const isMeant = isForArea(choice.area)
+  const today = await ratesToday(choice)
+  const selectedOptions = choice.selectedOptions.map((option) => {
+    const normal = today.get(option.id)?.filter(isMeant) ?? []
+    const costs = option.busDesignCategoryCostList?.filter(isMeant).map((urgent, index) => ({
+      ...urgent,
+      ugtCost: urgent.cost,
+      cost: normal[index]?.cost ?? urgent.cost,
+    }))
+    return { ...option, busDesignCategoryCostList: costs }
+  })
+  return priceChoice({ ...choice, selectedOptions })
+}
 
 /** What no order goes out without, and what tells so. */
 export const requiredTexts = {

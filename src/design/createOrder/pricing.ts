@@ -1,6 +1,7 @@
 import type {
   DesignChoice,
   DesignCost,
+  DesignOption,
   DesignService,
   SentDesignOrder,
   TimedDesignService,
@@ -20,10 +21,19 @@ const priceOf = (costs: DesignCost[]) => ({
   ugtPrice: exact(sum(costs.map(({ period = 0, ugtCost = 0 }) => period * ugtCost))),
 })
 
-/** Prices a category and its options by their rates; an option without any keeps its own price and adds nothing. */
-export function priceChoice(choice: DesignChoice, applies: (cost: DesignCost) => boolean = () => true) {
-  const ratesOf = (option: { busDesignCategoryCostList?: DesignCost[] }) =>
-    (option.busDesignCategoryCostList ?? []).filter(applies)
+/** Whether a rate is for this area; one without bounds is for all above and below. */
+export const isForArea =
+  (area: string | number) =>
+  ({ startArea, endArea }: DesignCost) =>
+    Number(area) !== 0 && Number(startArea ?? 0) <= Number(area) && Number(area) < Number(endArea ?? Infinity)
+
+/**
+ * Prices a category and its options by their rates for its area; an option without any rates keeps its own price and
+ * adds nothing.
+ */
+export function priceChoice(choice: DesignChoice): DesignChoice {
+  const ratesOf = (option: DesignOption) =>
+    (option.busDesignCategoryCostList ?? []).filter(isForArea(choice.area))
   return {
     ...choice,
     ...priceOf(choice.selectedOptions.flatMap(ratesOf)),
@@ -38,11 +48,6 @@ export const priceAsStored = (choice: DesignChoice): DesignChoice => ({
   ...choice,
   price: sum(choice.selectedOptions.map(({ price }) => price)),
 })
-
-export const isForArea =
-  (area: string | number) =>
-  ({ startArea, endArea }: DesignCost) =>
-    Number(area) !== 0 && Number(startArea) <= Number(area) && Number(area) < Number(endArea)
 
 const hour = 3_600_000
 const day = 24 * hour
