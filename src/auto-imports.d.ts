@@ -93,6 +93,7 @@ declare global {
   const usePage: typeof import('./composables/usePage').usePage
   const usePagedList: typeof import('./composables/usePagedList').usePagedList
   const useRecord: typeof import('./composables/useRecord').useRecord
+  const useSendOnce: typeof import('./composables/useSendOnce').useSendOnce
   const useSlots: typeof import('vue').useSlots
   const useSubmit: typeof import('./composables/useSubmit').useSubmit
   const useTemplateRef: typeof import('vue').useTemplateRef
@@ -207,6 +208,7 @@ declare module 'vue' {
     readonly usePage: UnwrapRef<typeof import('./composables/usePage')['usePage']>
     readonly usePagedList: UnwrapRef<typeof import('./composables/usePagedList')['usePagedList']>
     readonly useRecord: UnwrapRef<typeof import('./composables/useRecord')['useRecord']>
+    readonly useSendOnce: UnwrapRef<typeof import('./composables/useSendOnce')['useSendOnce']>
     readonly useSlots: UnwrapRef<typeof import('vue')['useSlots']>
     readonly useSubmit: UnwrapRef<typeof import('./composables/useSubmit')['useSubmit']>
     readonly useTemplateRef: UnwrapRef<typeof import('vue')['useTemplateRef']>

@@ -91,6 +91,8 @@ interface Options {
   /** The demo account that is signed in; a visitor unless given. */
   as?: string
   answer?: Interference
+  /** Whether the stand-in's answer to a request gets lost on its way: what was asked for has been done. */
+  loses?: (request: SentRequest) => boolean
 }
 
 const visible = (element: Element): boolean => {
@@ -104,7 +106,7 @@ const visible = (element: Element): boolean => {
  * Starts the real client against a stand-in server of its own, at the screen of the address:
  * `const screen = await openScreen('/design/zxd/zxd?type=1', { as: 'region' })`.
  */
-export async function openScreen(url: string, { as, answer }: Options = {}) {
+export async function openScreen(url: string, { as, answer, loses }: Options = {}) {
   await freshPage(url)
   const standIn = createStandIn()
   const requests: SentRequest[] = []
@@ -125,7 +127,9 @@ export async function openScreen(url: string, { as, answer }: Options = {}) {
     if (ownAnswer) return ownAnswer
     unanswered++
     try {
-      return await standIn.fetch(request)
+      const reply = await standIn.fetch(request)
+      if (loses?.(sent)) throw new TypeError('Failed to fetch')
+      return reply
     } finally {
       unanswered--
     }

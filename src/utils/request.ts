@@ -53,6 +53,12 @@ export interface UploadOptions extends Pick<RequestOptions, 'url' | 'params' | '
 /** What a request fails with when no answer has come. */
 export const unreachable = '连接异常'
 
+/** Something has answered in place of the server. */
+class Unanswered extends Error {}
+
+/** Whether the server may have done what it was asked for, although the request has failed. */
+export const isUnanswered = (failure: unknown) => failure === unreachable || failure instanceof Unanswered
+
 function address({ url, params }: Pick<RequestOptions, 'url' | 'params'>): string {
   if (params) url = `${url}${url.includes('?') ? '&' : '?'}${tansParams(params)}`.slice(0, -1)
   return config.baseUrl + url
@@ -82,7 +88,7 @@ const parse = (bytes: ArrayBuffer): unknown => parseJson(new TextDecoder().decod
 function recordOf(bytes: ArrayBuffer): object {
   const body = parse(bytes)
   if (typeof body === 'object' && body) return body
-  throw report(errorCode.default, new Error('The answer is no JSON record'))
+  throw report(errorCode.default, new Unanswered('The answer is no JSON record'))
 }
 
 /** An HTML page in place of a document comes from a proxy, too. */
@@ -101,7 +107,7 @@ function refusal(bytes: ArrayBuffer): unknown {
 /** What a gateway answers in place of the server is no answer: the server's own always say how it went. */
 function answerOf({ status, bytes }: HttpReply): ArrayBuffer {
   if (status < 400 || refusal(bytes)) return bytes
-  throw report(`系统接口${status}异常`, new Error(`Request failed with status code ${status}`))
+  throw report(`系统接口${status}异常`, new Unanswered(`Request failed with status code ${status}`))
 }
 
 async function send(options: RequestOptions, timeout: number): Promise<ArrayBuffer> {

@@ -7,6 +7,7 @@ import {
   getDesignServiceMoreList,
   getMaterialList,
   getOrderExtendInfo,
+  getOrderList,
   getTeamInfoVo,
   type DesignCategory,
   type DesignChoice,
@@ -16,6 +17,7 @@ import {
   type TimedDesignService,
 } from '@/api/designAppApi'
 import type { DesignOrder, DesignQueue } from '@/api/designOrderApi'
+import { findAlike } from '@/utils/findAlike'
 import { handleTree } from '@/utils/format'
 import type { Id } from '@/utils/path'
 import { warnUnlessReported } from '@/utils/reported'
@@ -164,7 +166,21 @@ export function sentOrder(
   }
 }
 
-export async function sendOrder(order: SentDesignOrder, orderId?: string) {
-  await (orderId ? editOrder({ ...order, id: orderId }) : addBusDesignOrder(order))
-  toast(orderId ? '修改成功' : '新增成功')
+async function findOrder(sent: SentDesignOrder) {
+  const found = findAlike(await getOrderList({}), sent, 'name', 'address', 'buildContent', 'mainData')
+  return found && `设计单${found.code}`
+}
+
+/** Sends the order of a form: a new one, or the one that the form was opened with. */
+export function useOrderSending(orderId?: string) {
+  const sendOnce = useSendOnce()
+  return async (order: SentDesignOrder) => {
+    if (orderId) await editOrder({ ...order, id: orderId })
+    else
+      await sendOnce(
+        () => addBusDesignOrder(order),
+        () => findOrder(order),
+      )
+    toast(orderId ? '修改成功' : '新增成功')
+  }
 }

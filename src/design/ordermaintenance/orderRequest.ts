@@ -1,9 +1,16 @@
 import { getOporder, listOporder, type OpOrder } from '@/api/opOrderApi'
-import type { OrderMaintenance } from '@/api/orderMaintenanceApi'
+import {
+  addOrdermaintenance,
+  addOrdermaintenance2,
+  listOrdermaintenance,
+  type OrderMaintenance,
+} from '@/api/orderMaintenanceApi'
 import type { Project } from '@/api/projectGzApi'
+import { useSendOnce } from '@/composables/useSendOnce'
 import { toast } from '@/platform/feedback'
 import { placeOf } from '@/utils/addressName'
 import { blank } from '@/utils/blank'
+import { findAlike } from '@/utils/findAlike'
 import type { Id } from '@/utils/path'
 
 /** What the customer tells of the fault. */
@@ -29,6 +36,19 @@ export function projectRequest(project: Project): Partial<OrderMaintenance> {
     orderAddress: address,
     directorId,
   }
+}
+
+/** Sends a request for maintenance of an order's goods, or of a project without an order. */
+export function useMaintenanceRequest() {
+  const sendOnce = useSendOnce()
+  return (request: Partial<OrderMaintenance>) =>
+    sendOnce(
+      () => (request.zbData2 ? addOrdermaintenance(request) : addOrdermaintenance2(request)),
+      async () => {
+        const found = findAlike((await listOrdermaintenance()).rows, request, 'bxReason', 'orderCode')
+        return found && `维保单${found.code}`
+      },
+    )
 }
 
 /** The operations order behind a project; a project without one is maintained as a whole. */

@@ -1,0 +1,210 @@
+import { expect, test, vi } from 'vitest'
+import { openScreen, type Screen } from '../openScreen'
+
+async function chooseParty(screen: Screen) {
+  await screen.choose('下游类型:', '师傅')
+  const block = screen.all('.record-block').find((one) => one.querySelector('h2')?.textContent === '下游')!
+  block.querySelector<HTMLElement>(':scope > .van-button')!.click()
+  await screen.settled()
+  await screen.tap('选择')
+}
+
+const camera = { productId: 4, productBrandId: 41, productBrandDetailId: 411, num: 2, color: '2' }
+
+interface Form {
+  /** What sends it. */
+  call: string
+  url: string
+  as: string
+  fill: (screen: Screen) => Promise<unknown>
+  send: string[]
+  found: string | RegExp
+}
+
+const forms: Record<string, Form> = {
+  'a receipt': {
+    call: '/contract/ctorderaccount',
+    url: '/design/contract/ctorderaccount/ctform3?id=40806',
+    as: 'finance_affairs',
+    async fill(screen) {
+      await screen.attach('添加文件', 'receipt.png')
+      await screen.fill('收款金额', '5000')
+    },
+    send: ['确 定'],
+    found: '一笔5000元的付款',
+  },
+  'a payment': {
+    call: '/design/designorderaccount',
+    url: '/design/designorderaccount/ctform2?id=634',
+    as: 'finance_affairs',
+    async fill(screen) {
+      await screen.attach('添加文件', 'voucher.png')
+      await screen.fill('付款金额', '300')
+    },
+    send: ['确 定'],
+    found: '一笔300元的付款',
+  },
+  'an order of the mall': {
+    call: '/app/addOrder',
+    url: `/design/product/buy?data=${encodeURIComponent(JSON.stringify(camera))}`,
+    as: 'customer',
+    fill: async () => {},
+    send: ['立即支付', '新订单'],
+    found: /订单DD\w+/,
+  },
+  'a refund': {
+    call: '/app/addOpSale',
+    url: '/design/product/backOrderDetail?id=20041',
+    as: 'customer',
+    async fill(screen) {
+      await screen.fill('请填写备注', '买多了')
+      await screen.attach('添加文件', 'proof.png')
+      await screen.tap('退款 手提式干粉灭火器')
+      screen.all('.van-stepper__plus')[0]!.click()
+      await screen.settled()
+    },
+    send: ['批量申请退款'],
+    found: /售后申请SH\d+/,
+  },
+  'an order for drawings': {
+    call: '/design/app/order/addBusDesignOrder',
+    url: '/design/createOrder/createOrder',
+    as: 'project',
+    async fill(screen) {
+      await screen.fill('请输入设计项目名称', '休息区')
+      await screen.fill('请输入设计项目地址', '世纪大道100号')
+      await screen.fill('主要施工内容:', '换灯')
+      await screen.fill('现场主要数据:', '120 平方米')
+    },
+    send: ['下单'],
+    found: /设计单SJ\d+/,
+  },
+  'a purchase order': {
+    call: '/bid/buyorder',
+    url: '/design/caigoudan/caigoudan2',
+    as: 'project',
+    async fill(screen) {
+      await screen.tap('新增')
+      await screen.choose('项目', '总部三层改造')
+      await screen.tap('清单')
+      screen.all('.lines-popup li')[0]!.click()
+      await screen.settled()
+      await screen.tap('选择')
+      await screen.choose('送货方式', '闪送')
+      await screen.choose('送货时间')
+      await screen.choose('收货人类型', '项目组')
+      await screen.choose('结算方式', '合同支付')
+      screen.all('.receiver button')[0]!.click()
+      await screen.settled()
+    },
+    send: ['提交'],
+    found: /采购单\w+/,
+  },
+  'an inquiry': {
+    call: '/business/service/addone',
+    url: '/design/zxd/addform?type=1&role=customer',
+    as: 'customer',
+    async fill(screen) {
+      await screen.choose('期望探勘时间')
+      await screen.choose('期望服务开始时间')
+      await screen.fill('请描述您的需求', '更换走廊灯具')
+    },
+    send: ['立即创建'],
+    found: /咨询单\w+/,
+  },
+  'a request for maintenance': {
+    call: '/opproduct/ordermaintenance',
+    url: '/design/oporder/detailsWb?id=2007',
+    as: 'customer',
+    async fill(screen) {
+      screen.all('[role=checkbox]')[0]!.click()
+      await screen.fill('请输入内容', '响声很大')
+    },
+    send: ['维保'],
+    found: /维保单WB\d+/,
+  },
+  'a request for a repair': {
+    call: '/bus/order/addOrder',
+    url: '/pages/order/applyInfo/applyInfo',
+    as: 'customer',
+    async fill(screen) {
+      await screen.tap('电气维修')
+      for (const step of ['上门时间', '下一步', '确认']) await screen.tap(step)
+      await screen.fill('请描述您的需求', '插座没电')
+      for (const [place, name] of ['a.png', 'b.mp4'].entries()) {
+        screen.all('[aria-label=添加文件]')[place]!.click()
+        await screen.pick(name)
+      }
+    },
+    send: ['提交申请'],
+    found: '需求相同的询价单',
+  },
+  'work for a party': {
+    call: '/bid/bidorder/dispatch',
+    url: '/design/bid/bidorder/bidformAdd',
+    as: 'project',
+    async fill(screen) {
+      await screen.choose('项目:', '泵房改造')
+      await screen.tap('清单')
+      screen.all('.lines-popup li')[0]!.click()
+      await screen.settled()
+      await screen.back()
+      const add = screen.all('.upload-file button')
+      add.at(-1)!.click()
+      await screen.pick('schedule.pdf')
+      await vi.waitFor(() => expect(screen.text()).toContain('schedule.pdf'))
+      await chooseParty(screen)
+      await screen.tap('机电安装')
+      for (const node of ['进场交底', '竣工验收', '机电安装']) await screen.choose(node)
+    },
+    send: ['确 定', '确定'],
+    found: '泵房改造的派单',
+  },
+}
+
+test.each(Object.entries(forms))(
+  '%s whose answer was lost goes out again on demand only',
+  async (_, form) => {
+    const sendings = () => screen.sentTo(form.call).length
+    const screen = await openScreen(form.url, {
+      as: form.as,
+      loses: ({ method, url }) => method !== 'GET' && url === form.call && sendings() === 1,
+    })
+    const send = async () => {
+      // Some forms take a tap a second.
+      await screen.pass(1000)
+      for (const button of form.send) await screen.tap(button)
+    }
+    const answer = async (position: number) => {
+      screen.all('.shade button')[position]!.click()
+      await screen.settled()
+    }
+
+    await form.fill(screen)
+    await send()
+    expect(screen.message()).toContain('无法连接网络')
+    await send()
+    expect(screen.text()).toMatch(form.found)
+    await answer(0)
+    expect(sendings()).toBe(1)
+
+    await send()
+    await answer(1)
+    expect(sendings()).toBe(2)
+  },
+)
+
+test('what has not arrived is sent again without a question', async () => {
+  let isDown = true
+  const screen = await openScreen(forms['a receipt']!.url, {
+    as: 'finance_affairs',
+    answer({ method }) {
+      if (method === 'PUT' && isDown) return new Response('<html>', { status: 502 })
+    },
+  })
+  await forms['a receipt']!.fill(screen)
+  await screen.tap('确 定')
+  isDown = false
+  await screen.tap('确 定')
+  expect(screen.message()).toBe('确认收款成功')
+})
