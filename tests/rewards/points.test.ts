@@ -44,6 +44,23 @@ test('no exchange is sent while the new address is not saved', async () => {
   expect(screen.requests.some(({ url }) => url.includes('integral/exchange?'))).toBe(false)
 })
 
+test('an exchange whose answer was lost is not made again unasked, also from a new screen', async () => {
+  const exchanges = () => screen.requests.filter(({ url }) => url.includes('integral/exchange?')).length
+  const screen = await openScreen(centre, {
+    as: 'customer',
+    loses: ({ url }) => url.includes('integral/exchange?'),
+  })
+  const order = async () => {
+    for (const button of ['去兑换', '提交订单', '确定']) await screen.tap(button)
+  }
+  await order()
+  await screen.back()
+  await order()
+  expect(screen.text()).toMatch(/系统中已有2026\S+ \S+兑换的LED 护眼台灯/)
+  await screen.tap('取消')
+  expect(exchanges()).toBe(1)
+})
+
 test('the entries of a user add up to the balance, whatever has changed it', async () => {
   const call = startServer()
   await call('customer', 'GET /personalcenter/integral/exchange?productId=1')

@@ -1,3 +1,6 @@
+import { addBonusExchangeOrder, getBonusExchangeList } from '@/api/integralCenterApi'
+import { useSendOnce } from '@/composables/useSendOnce'
+import { findAlike } from '@/utils/findAlike'
 import { handOver } from '@/utils/handOver'
 import type { Id } from '@/utils/path'
 import { $tab } from '@/utils/tab'
@@ -18,3 +21,16 @@ export function openOrder({ productId, name, cover, bonus }: OrderedProduct) {
 }
 
 export const orderedProduct = () => handOver.get<OrderedProduct | undefined>(key, undefined)
+
+/** The screen of the order takes one try: what has become of the last one must outlive it. */
+const sendOnce = useSendOnce()
+
+/** Exchanges points for a product and answers whether that was done. */
+export const exchange = (productId: Id) =>
+  sendOnce(
+    () => addBonusExchangeOrder(productId),
+    async () => {
+      const found = findAlike((await getBonusExchangeList(1)) || [], { productId }, 'productId')
+      return found && `${found.createTime}兑换的${found.productName}`
+    },
+  )
