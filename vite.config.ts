@@ -37,11 +37,10 @@ export default defineConfig({
       imports: [
         'vue',
         {
-          '@/utils/format': ['rounding', 'selectDictLabel', 'handleTree', 'resetForm'],
+          '@/utils/format': ['rounding', 'selectDictLabel', 'handleTree'],
           '@/utils/time': ['parseTime'],
           '@/utils/json': ['parseJson', 'sameCode'],
           '@/utils/tab': ['$tab'],
-          '@/utils/modal': ['$modal'],
           '@/utils/openFile': ['openFile'],
           '@/store/modal': ['$showModal'],
           '@/platform/feedback': ['toast'],

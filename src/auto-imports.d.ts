@@ -8,7 +8,6 @@
 // biome-ignore lint: disable
 export {}
 declare global {
-  const $modal: typeof import('@/utils/modal').$modal
   const $showModal: typeof import('@/store/modal').$showModal
   const $tab: typeof import('@/utils/tab').$tab
   const EffectScope: typeof import('vue').EffectScope
@@ -60,7 +59,6 @@ declare global {
   const reactive: typeof import('vue').reactive
   const readonly: typeof import('vue').readonly
   const ref: typeof import('vue').ref
-  const resetForm: typeof import('@/utils/format').resetForm
   const resolveComponent: typeof import('vue').resolveComponent
   const rounding: typeof import('@/utils/format').rounding
   const sameCode: typeof import('@/utils/json').sameCode
@@ -123,7 +121,6 @@ import { UnwrapRef } from 'vue'
 declare module 'vue' {
   interface GlobalComponents {}
   interface ComponentCustomProperties {
-    readonly $modal: UnwrapRef<typeof import('@/utils/modal')['$modal']>
     readonly $showModal: UnwrapRef<typeof import('@/store/modal')['$showModal']>
     readonly $tab: UnwrapRef<typeof import('@/utils/tab')['$tab']>
     readonly EffectScope: UnwrapRef<typeof import('vue')['EffectScope']>
@@ -175,7 +172,6 @@ declare module 'vue' {
     readonly reactive: UnwrapRef<typeof import('vue')['reactive']>
     readonly readonly: UnwrapRef<typeof import('vue')['readonly']>
     readonly ref: UnwrapRef<typeof import('vue')['ref']>
-    readonly resetForm: UnwrapRef<typeof import('@/utils/format')['resetForm']>
     readonly resolveComponent: UnwrapRef<typeof import('vue')['resolveComponent']>
     readonly rounding: UnwrapRef<typeof import('@/utils/format')['rounding']>
     readonly sameCode: UnwrapRef<typeof import('@/utils/json')['sameCode']>

@@ -1,5 +1,3 @@
-import type { FormInstance } from 'vant'
-
 /** Money and other decimals with two places. Nothing, false, the number 0 and plain texts show as they are. */
 export function rounding(value: unknown) {
   const shown = typeof value === 'number' ? value !== 0 : typeof value === 'string' && value.trim() !== ''
@@ -9,6 +7,9 @@ export function rounding(value: unknown) {
 /** A sum without floating-point errors: 400.2, not 400.20000000000005. Anything else stays as it is. */
 export const exact = <Value>(value: Value) =>
   (typeof value === 'number' && !Number.isInteger(value) ? Number(value.toPrecision(12)) : value) as Value
+
+/** An amount as a number; a missing one counts nothing. */
+export const amount = (value: unknown) => Number(value) || 0
 
 /** An amount to the cent, as it is paid: half a cent counts as one, also where binary numbers hold a bit less. */
 export const toCents = (amount: number) =>
@@ -30,6 +31,3 @@ export function handleTree<Row extends object>(list: Row[], id: keyof Row, paren
   }
   return roots
 }
-
-/** Clears the marks of a form's last validation; its record is the screen's to reset. */
-export const resetForm = (form?: FormInstance) => form?.resetValidation()

@@ -1,4 +1,5 @@
 import type { Fee, FeeLine } from '@/api/feeApi'
+import { amount } from '@/utils/format'
 
 /**
  * What the lines of a node are: 1 management items, 2 work by quota, 3 reserve items, 4 purchases, 5 purchases for the
@@ -8,9 +9,6 @@ export type Kind = 1 | 2 | 3 | 4 | 5 | 6 | 7
 
 /** The server sends the kind as a number or as its text; a node without lines has none that is known here. */
 export const kindOf = (node: Fee) => Number(node.subtable) as Kind
-
-/** A missing number counts as 0. */
-export const amount = (value: unknown) => Number(value) || 0
 
 const isItem = (kind: Kind) => kind === 1 || kind === 3
 

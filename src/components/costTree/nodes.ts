@@ -1,6 +1,6 @@
 import type { Fee, FeeLine } from '@/api/feeApi'
-import { toCents } from '@/utils/format'
-import { amount, kindOf, prepareLines } from './lines'
+import { amount, toCents } from '@/utils/format'
+import { kindOf, prepareLines } from './lines'
 
 /** The floating-point error that is left when prices come and go is no price. */
 export const isPriced = (node: Fee) => toCents(amount(node.price)) !== 0

@@ -1,7 +1,7 @@
 import type { DeductionSheet } from '@/api/ctOrderSubtractionApi'
 import type { RowButton } from '@/components/RowButtons.vue'
 import { checkRole, partnerRoles } from '@/store/user'
-import { exact } from '@/utils/format'
+import { amount, exact } from '@/utils/format'
 import type { Id } from '@/utils/path'
 import type { Reply } from '@/utils/request'
 
@@ -58,6 +58,6 @@ export function partyButtons<Sheet extends DeductionSheet>(
 /** What is taken off in all. */
 export const totalOff = (sheet: Pick<DeductionSheet, 'subtractionList'>) =>
   (sheet.subtractionList ?? []).reduce(
-    (sum, { subtractionAmount }) => exact(sum + (Number(subtractionAmount) || 0)),
+    (sum, { subtractionAmount }) => exact(sum + amount(subtractionAmount)),
     0,
   )

@@ -6,7 +6,7 @@ import type {
   SentDesignOrder,
   TimedDesignService,
 } from '@/api/designAppApi'
-import { exact } from '@/utils/format'
+import { amount, exact } from '@/utils/format'
 import type { Id } from '@/utils/path'
 
 /** Every amount exists twice; the order's type tells which one counts. */
@@ -14,7 +14,7 @@ export type Tier = 'price' | 'ugtPrice'
 export const tierOf = (type?: Id): Tier => (sameCode(type, 2) ? 'ugtPrice' : 'price')
 
 export const sum = (amounts: (number | undefined)[]) =>
-  amounts.reduce<number>((total, amount) => total + (Number(amount) || 0), 0)
+  amounts.reduce<number>((total, one) => total + amount(one), 0)
 
 const priceOf = (costs: DesignCost[]) => ({
   price: exact(sum(costs.map(({ period = 0, cost = 0 }) => period * cost))),

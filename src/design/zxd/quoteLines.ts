@@ -1,8 +1,5 @@
 import type { QuoteLine } from '@/api/serviceOrderItemApi'
-import { exact } from '@/utils/format'
-
-/** A missing price counts as 0. */
-const amount = (value: unknown) => Number(value) || 0
+import { amount, exact } from '@/utils/format'
 
 export type LinePrices = Pick<
   Partial<QuoteLine>,
