@@ -40,6 +40,7 @@ export default defineConfig({
           '@/utils/format': ['rounding', 'selectDictLabel', 'handleTree'],
           '@/utils/time': ['parseTime'],
           '@/utils/json': ['parseJson', 'sameCode'],
+          '@/utils/notEmpty': ['notEmpty'],
           '@/utils/tab': ['$tab'],
           '@/utils/openFile': ['openFile'],
           '@/store/modal': ['$showModal'],

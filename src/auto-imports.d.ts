@@ -36,6 +36,7 @@ declare global {
   const listPaging2: typeof import('./composables/listPaging').listPaging2
   const markRaw: typeof import('vue').markRaw
   const nextTick: typeof import('vue').nextTick
+  const notEmpty: typeof import('@/utils/notEmpty').notEmpty
   const onActivated: typeof import('vue').onActivated
   const onBeforeMount: typeof import('vue').onBeforeMount
   const onBeforeUnmount: typeof import('vue').onBeforeUnmount
@@ -149,6 +150,7 @@ declare module 'vue' {
     readonly listPaging: UnwrapRef<typeof import('./composables/listPaging')['listPaging']>
     readonly markRaw: UnwrapRef<typeof import('vue')['markRaw']>
     readonly nextTick: UnwrapRef<typeof import('vue')['nextTick']>
+    readonly notEmpty: UnwrapRef<typeof import('@/utils/notEmpty')['notEmpty']>
     readonly onActivated: UnwrapRef<typeof import('vue')['onActivated']>
     readonly onBeforeMount: UnwrapRef<typeof import('vue')['onBeforeMount']>
     readonly onBeforeUnmount: UnwrapRef<typeof import('vue')['onBeforeUnmount']>

@@ -14,18 +14,15 @@ export interface ContractItem {
   input: 'text' | 'long' | 'number' | 'date'
   /** The contract types that have it. */
   types: string
-  message: string
+  /** What is said to be missing. */
+  subject: string
 }
 
 const item = (
   field: ContractItem['field'],
   label: string,
-  {
-    input = 'text',
-    types = '123',
-    message = `${label}不能为空`,
-  }: Partial<Omit<ContractItem, 'field' | 'label'>> = {},
-): ContractItem => ({ field, label, input, types, message })
+  { input = 'text', types = '123', subject = label }: Partial<Omit<ContractItem, 'field' | 'label'>> = {},
+): ContractItem => ({ field, label, input, types, subject })
 
 /** What a contract says, besides its type and its instalments; what belongs together stands in one group. */
 export const contractItems: ContractItem[][] = [
@@ -50,7 +47,7 @@ export const contractItems: ContractItem[][] = [
     item('upkeepManager', '维修主管', { types: '13' }),
     item('upkeepResponsiblePerson', '维修负责人', { types: '13' }),
     item('qualityGuaranteePeriod', '产品质量保质期', { input: 'number', types: '2' }),
-    item('replaceMaterials', '更换材料(天)', { input: 'number', types: '2', message: '更换材料不能为空' }),
+    item('replaceMaterials', '更换材料(天)', { input: 'number', types: '2', subject: '更换材料' }),
     item('aProjectManager', '甲项目经理', { types: '3' }),
     item('bProjectManager', '乙项目经理', { types: '3' }),
     item('projectManagerPhone', '项目经理电话', { types: '3' }),
@@ -82,7 +79,7 @@ export const contractItems: ContractItem[][] = [
   [
     item('bRepresent', '乙方代表'),
     item('bAddress', '乙方地址', { input: 'long' }),
-    item('bPostalCode', '乙方邮政编码', { message: '乙方方邮政编码不能为空' }),
+    item('bPostalCode', '乙方邮政编码', { subject: '乙方方邮政编码' }),
     item('bTelephone', '乙方电话'),
     item('bFacsimile', '乙方传真'),
     item('bOpenBank', '乙方开户银行', { input: 'long' }),

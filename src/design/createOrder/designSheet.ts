@@ -131,12 +131,12 @@ export async function findNormalRates(choice: DesignChoice): Promise<DesignChoic
   return priceChoice({ ...choice, selectedOptions })
 }
 
-/** What no order goes out without, and what tells so. */
+/** What no order goes out without, as the messages call it. */
 export const requiredTexts = {
-  name: '设计项目名称不能为空',
-  address: '设计项目地址不能为空',
-  buildContent: '主要施工内容不能为空',
-  mainData: '现场主要数据内容不能为空',
+  name: '设计项目名称',
+  address: '设计项目地址',
+  buildContent: '主要施工内容',
+  mainData: '现场主要数据内容',
 }
 
 /** The order as its form sends it. */

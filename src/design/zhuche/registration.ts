@@ -7,8 +7,8 @@ import { useUserStore } from '@/store/user'
 import type { Id } from '@/utils/path'
 import { warnUnlessReported } from '@/utils/reported'
 
-const missing = '服务商类别不能为空'
-export const requiredCategory = [{ required: true, message: missing }]
+const needsCategory = notEmpty('服务商类别')
+export const requiredCategory = [needsCategory]
 
 export const idsOf = (text?: Id) =>
   String(text ?? '')
@@ -112,6 +112,6 @@ export function useCompanyRegistration(
   }
 
   /** For a level below which nothing can be chosen yet. */
-  const missingCategory = [{ validator: () => Boolean(form.serviceCategory), message: missing }]
+  const missingCategory = [{ validator: () => Boolean(form.serviceCategory), message: needsCategory.message }]
   return { yqm, regions, chosen, missingCategory, submit }
 }
