@@ -90,11 +90,16 @@ test('an inquiry without address and contacts shows what it has', async () => {
   const bare = { orderId: 1, orderCode: 'XJ1', status: '1', handleNode: '1', productList: null }
   const joined = ['opCustomerAddress', 'service', 'baoJiaRen', 'busCustomer', 'regionDept', 'areaDept']
   const data = { ...bare, ...Object.fromEntries(joined.map((name) => [name, null])) }
-  const screen = await openScreen('/design/zxd/zxdDetail?type=1&orderId=1&role=region', {
-    as: 'region',
-    answer: ({ url }) => (url === '/business/service/1' ? Response.json({ code: 200, data }) : undefined),
-  })
-  expect(screen.text()).toMatch(/XJ1.*服务地址：.*客户信息.*尚未分配/)
+  const open = (more: object) =>
+    openScreen('/design/zxd/zxdDetail?type=1&orderId=1&role=region', {
+      as: 'region',
+      answer: ({ url }) =>
+        url === '/business/service/1' ? Response.json({ code: 200, data: { ...data, ...more } }) : undefined,
+    })
+  expect((await open({})).text()).toMatch(/XJ1.*服务地址：.*客户信息.*尚未分配/)
+  const handedDown = await open({ regionDept: { deptName: '华东大区' } })
+  expect(handedDown.text()).toMatch(/订单分配.*大区：\s*华东大区/)
+  expect(handedDown.text()).not.toContain('尚未分配')
 })
 
 test('of two regions chosen in a row the last one is waited for, with its project group and director', async () => {
