@@ -122,9 +122,10 @@ test('a confirmation keeps the people for the next one, and the order of the rec
   expect(screen.text()).toContain('姓名不能为空')
   expect(sent(screen, 'PUT')).toEqual([])
   await screen.fill('请输入姓名', '何静')
+  await screen.fill('请输入邮箱', '无')
   await screen.tap('立即提交')
   expect(sent(screen, 'PUT')).toMatchObject([
-    { spotOrderId: 4081, spotOrderNodecontrolUserList: [{ name: '何静', position: '' }] },
+    { spotOrderId: 4081, spotOrderNodecontrolUserList: [{ name: '何静', position: '', email: '无' }] },
   ])
   expect(buttonsOf(screen)).toEqual(['隐蔽工程验收验收', '查看'])
 })
