@@ -24,6 +24,9 @@ export function currentPosition(): Promise<Position> {
   })
 }
 
+/** Whether there is a map to choose a place on. */
+export const hasMap = () => Boolean(nativeShell().choosePlace)
+
 /** A place that the user chooses on the phone's map; where there is none, the place where the phone is. */
 export const choosePlace = async (): Promise<Position | undefined> =>
   (nativeShell().choosePlace ?? currentPosition)()

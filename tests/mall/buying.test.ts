@@ -153,12 +153,30 @@ test('an address gets its region from the place, and is sent once filled in', as
   await screen.fill('联系人', '陆敏')
   await screen.fill('联系电话', '13800001234')
   await screen.tap('所在地区')
+  await screen.tap('使用当前位置')
   await screen.tap('默认地址')
   await screen.tap('提交')
   expect(sent(screen, 'POST /app/addCustomerAddress')).toMatchObject([
     { contactsName: '陆敏', areaName: '浦东新区', address: '世纪大道100号晨曦大厦' },
   ])
   expect(screen.text()).toContain('陆敏 13800001234')
+
+  // The customer need not stand where the work is.
+  screen.all('.row-buttons button').at(-2)!.click()
+  await screen.settled()
+  for (const step of ['所在地区', '华东大区', '苏州']) await screen.tap(step)
+  await screen.fill('详细地址', '工业园区星湖街328号')
+  await screen.tap('提交')
+  expect(sent(screen, 'PUT /app/editCustomerAddress')).toMatchObject([
+    {
+      provinceName: '',
+      cityId: 302,
+      cityName: '苏州',
+      areaName: '',
+      address: '工业园区星湖街328号',
+      latlon: '',
+    },
+  ])
 })
 
 let call: ReturnType<typeof startServer>
