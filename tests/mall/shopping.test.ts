@@ -95,6 +95,17 @@ test('what a visitor has searched for goes to the server after signing in', asyn
   expect(localStorage.getItem('lastSearchOption')).toBeNull()
 })
 
+test('a search for nothing starts anew', async () => {
+  const screen = await openScreen('/design/product/search?name=灯', { as: 'customer' })
+  expect(screen.all('.mall-search .rows')[0]!.textContent).toContain('灯')
+  const before = screen.requests.length
+  await screen.fill('请输入关键字搜索', '')
+  screen.all('.field button')[0]!.click()
+  await screen.settled()
+  expect(screen.all('.mall-search .rows')).toEqual([])
+  expect(screen.requests).toHaveLength(before)
+})
+
 const cart = '/design/product/shopCar'
 const boxes = (screen: Screen) => screen.all('.van-checkbox')
 
