@@ -31,8 +31,21 @@ test('each order offers what its state allows', async () => {
   expect(screen.url()).toBe('/design/product/shopCar')
 })
 
+test('an order that is worked on leads to more goods, and to where the work is accepted', async () => {
+  const screen = await openScreen('/design/product/orderDetail?id=20061', { as: 'customer' })
+  await screen.tap('追加订单')
+  expect(screen.url()).toBe('/design/product/ywProduct')
+  await screen.back()
+  await screen.tap('查看服务详情')
+  expect(screen.url()).toMatch('/design/xianchang/spotorder3?')
+  expect(screen.text()).toContain('节点管控')
+})
+
 test('an invoice is asked for with the data of the company, and only once for an order', async () => {
   const screen = await openScreen('/design/product/orderDetail?id=20071', { as: 'customer' })
+  await screen.tap('申请开票')
+  await screen.tap('取 消')
+  expect(screen.text()).not.toContain('企业统一信用代码')
   await screen.tap('申请开票')
   await screen.fill('企业名称', '')
   await screen.tap('确 认')

@@ -12,28 +12,28 @@ const open = (screen: ScreenOf<'design/product'>, id: Id) =>
   $tab.navigateTo(`/design/product/${screen}`, { id })
 const at =
   (...states: string[]) =>
-  ({ status = '' }: OpOrderSub) =>
-    states.includes(status)
-const isInvoiced = ({ opOrder }: OpOrderSub) => opOrder?.invoiceStatus !== '1'
-const canHaveInvoice = (order: OpOrderSub) => order.status === '7' && order.type === '1'
+  ({ status }: OpOrderSub) =>
+    states.includes(String(status))
+const isInvoiced = ({ opOrder }: OpOrderSub) => !sameCode(opOrder?.invoiceStatus, 1)
+const canHaveInvoice = (order: OpOrderSub) => sameCode(order.status, 7) && sameCode(order.type, 1)
 
 /** What only the list of orders offers. */
 export const evaluateOrder: OrderButton[] = [
   {
     text: '去评价',
-    show: (order) => order.status === '7' && order.isEvaluate === '1',
+    show: (order) => sameCode(order.status, 7) && sameCode(order.isEvaluate, 1),
     run: ({ id }) => open('orderTalkAll', id),
   },
   {
     text: '去推荐',
-    show: (order) => order.status === '7' && order.isEvaluate === '2',
+    show: (order) => sameCode(order.status, 7) && sameCode(order.isEvaluate, 2),
     run: ({ id }) => open('orderRecommendAll', id),
   },
 ]
 
 /** A button for each refund that was asked for. */
 export const refundsOf = ({ saleStatus, opSaleList }: OpOrderSub): OrderButton[] =>
-  saleStatus === '2' && opSaleList
+  sameCode(saleStatus, 2) && opSaleList
     ? opSaleList.map(({ id }) => ({ text: '申请详情', run: () => open('shouhouDetail', id) }))
     : []
 
@@ -77,9 +77,13 @@ export function useOrderButtons(steps: {
     { text: '申请退款', show: at('4', '5'), run: ({ id }) => open('backOrderDetail', id) },
   ]
   const sinceWork: OrderButton[] = [
-    // Where these two lead is not decided yet.
-    { text: '追加订单', show: at('6'), run() {} },
-    { text: '查看服务详情', show: at('6'), run() {} },
+    { text: '追加订单', show: at('6'), run: () => $tab.navigateTo('/design/product/ywProduct') },
+    // There the customer follows the work and accepts it.
+    {
+      text: '查看服务详情',
+      show: at('6'),
+      run: () => $tab.navigateTo('/design/xianchang/spotorder3', { constructionStatus: '2' }),
+    },
     {
       text: '申请开票',
       show: (order) => canHaveInvoice(order) && !isInvoiced(order),
