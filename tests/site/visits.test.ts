@@ -8,7 +8,7 @@ const maintenance = '/design/xianchang/spotorderworker_wb'
 const popups = (screen: Screen) => screen.all('.step-popup--bottom')
 const messages = () => [...document.querySelectorAll('.van-toast')].map(({ textContent }) => textContent)
 
-const visitsIn = (states: string[], authorityType: string) => (request: SentRequest) =>
+const visitsIn = (states: (string | number)[], authorityType: string | number) => (request: SentRequest) =>
   request.url.includes('listWorker')
     ? Response.json({
         code: 200,
@@ -50,8 +50,14 @@ test.each([
     },
   },
   { list: maintenance, part: '2', offers: { 7: '', 2: '确认', 9: '详情' } },
+  // The server may send its codes as numbers.
+  {
+    list: repairs,
+    part: 1,
+    offers: { 5: '退单 取消挂起订单', 8: '退单 预约时间 上门打卡 开始维修 验收', 9: '详情' },
+  },
 ])('$list offers part $part what each state allows', async ({ list, part, offers }) => {
-  const states = Object.keys(offers)
+  const states = Object.keys(offers).map(typeof part === 'number' ? Number : String)
   const screen = await openScreen(list, { as: 'common_worker', answer: visitsIn(states, part) })
   const shown = screen
     .all('article')

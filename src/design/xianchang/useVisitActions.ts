@@ -125,16 +125,16 @@ export function useVisitActions(projectType: string | undefined, reload: () => u
   ): RowButton<SpotOrder> => ({
     text,
     run,
-    show: ({ wxStatus = '', authorityType = '' }) =>
-      states.includes(wxStatus) && parts.includes(authorityType),
+    show: ({ wxStatus, authorityType }) =>
+      states.includes(String(wxStatus)) && parts.includes(String(authorityType)),
   })
 
   const buttons: RowButton<SpotOrder>[] = [
     {
       text: '退单',
-      show: ({ wxStatus = '', authorityType = '' }) =>
-        (!projectType || !['9', '10'].includes(wxStatus)) &&
-        (projectType === '0' || ['1', '3'].includes(authorityType)),
+      show: ({ wxStatus, authorityType }) =>
+        (!projectType || !['9', '10'].includes(String(wxStatus))) &&
+        (projectType === '0' || ['1', '3'].includes(String(authorityType))),
       run: propose('退单', '10'),
     },
     action('预约时间', projectType ? ['7', '2', '8'] : ['7', '2'], planners, propose('修改预约时间', '2')),
@@ -147,7 +147,7 @@ export function useVisitActions(projectType: string | undefined, reload: () => u
     action('开始维修', ['7', '8'], worker, addPhotos),
     action('验收', ['8'], worker, propose('验收', '4')),
     action('确认', ['2', '3', '4'], ['2'], agree),
-    { text: '详情', show: ({ wxStatus }) => Boolean(projectType) && wxStatus === '9', run: showPhotos },
+    { text: '详情', show: ({ wxStatus }) => Boolean(projectType) && sameCode(wxStatus, 9), run: showPhotos },
   ]
 
   return { buttons, step }
