@@ -53,3 +53,13 @@ test('a risk of the project opens', async () => {
   expect(screen.url()).toBe('/pages/riskControl/info/info?riskId=2')
   expect(screen.text()).toContain('办理动火证')
 })
+
+test.each([
+  ['/pages/project/nodeInfo/nodeInfo?projectId=11&currentNode=1', '确 认', '确认'],
+  ['/pages/materialPlan/index/index', '文件下载', '下载'],
+  ['/pages/riskControl/index/index?projectId=11', '新增周报', '新增周报'],
+])('%s tells that no server takes 「%s」 yet', async (url, button, step) => {
+  const screen = await openScreen(url, { as: 'project' })
+  await screen.tap(button)
+  expect(screen.text()).toContain(`暂不支持在线${step}`)
+})
