@@ -60,6 +60,13 @@ test.each<[what: string, type: number, record: object, shown: string[], hidden: 
     ['交货地点：', '产品质量保质期：', '付款分期', '合同： '],
   ],
   [
+    'a contract for what the mall sells, by its days',
+    21,
+    { signingTime: '2026-12-20 00:00:00', plannedEntryTime: '2027-01-04' },
+    ['签订日期： 2026-12-20 签订城市：', '计划进场时间： 2027-01-04 计划完工时间：'],
+    [],
+  ],
+  [
     'a penalty that is to be lower and paid later',
     26,
     { ...time, ...laterTime, status: '2', breakContractPrice: 200, breakContractPriceApply: 80 },
