@@ -177,7 +177,7 @@ test('a quote waits for the totals of its present lines', async () => {
     () => late.then(() => Response.json({ code: 200, data: items })),
   )
   await screen.tap('客户年框定额库')
-  const choose = screen.all('td .van-button')[0]!
+  const choose = screen.all('.quota-picker article button')[0]!
   choose.click()
   await screen.settled()
   choose.click()
@@ -199,7 +199,7 @@ test('a quote is priced, handed in and taken back, and its screen follows', asyn
   const screen = await openScreen(quote, { as: 'project' })
   await screen.tap('产品定额库')
   await screen.tap('机电产品')
-  screen.all('td .van-button')[0]!.click()
+  screen.all('.quota-picker article button')[0]!.click()
   await screen.settled()
   expect(sentBy(screen, '/addOrderItemMaterial')).toMatchObject([
     { orderId: 8, itemId: 3008, sourceType: 1, materialName: 'LED平板灯 600×600', totalPrice: 400.2 },

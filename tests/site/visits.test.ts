@@ -57,7 +57,7 @@ test.each([
     offers: { 5: '退单 取消挂起订单', 8: '退单 预约时间 上门打卡 开始维修 验收', 9: '详情' },
   },
 ])('$list offers part $part what each state allows', async ({ list, part, offers }) => {
-  const states = Object.keys(offers).map(typeof part === 'number' ? Number : String)
+  const states = Object.keys(offers).map((state) => (typeof part === 'number' ? Number(state) : state))
   const screen = await openScreen(list, { as: 'common_worker', answer: visitsIn(states, part) })
   const shown = screen
     .all('article')

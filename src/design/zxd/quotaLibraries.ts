@@ -24,6 +24,8 @@ export interface QuotaLibrary<Row> {
   /** The text filters and the shown fields of a row, by their labels. */
   search: Record<string, keyof Row & string>
   columns: Record<string, keyof Row & string>
+  /** The labels by which a row is chosen: what it is, and what it costs. The others unfold. */
+  brief: { heading: string; facts: string[]; price: string[] }
   /** The quote line that a row makes. */
   line: (row: Row, professions: DictData[]) => Partial<QuoteLine>
 }
@@ -56,6 +58,11 @@ export const productLibrary: QuotaLibrary<ProductQuota> = {
     对外合价: 'totalPrice2',
     备注: 'remark',
     状态: 'status',
+  },
+  brief: {
+    heading: '产品名称',
+    facts: ['产品货号', '品牌/型号'],
+    price: ['综合单价', '对外综合单价'],
   },
   line: (row) => ({
     sourceType: 1,
@@ -122,6 +129,8 @@ const prices = {
   合价: 'totalPrice',
 } as const
 
+const brief = { heading: '产品名称', facts: ['科目名称', '规格/型号'], price: ['综合单价', '单位'] }
+
 export const regionLibrary: QuotaLibrary<Quota> = {
   title: '大区定额库',
   rows: serviceOrderList2,
@@ -130,6 +139,7 @@ export const regionLibrary: QuotaLibrary<Quota> = {
   professions: 'bus_provider_quota_profession_type',
   search: subject,
   columns: { 专业: 'professionType', ...subject, 公司: 'companyId', ...work, 状态: 'status', ...prices },
+  brief,
   line: (row, professions) => ({ sourceType: 2, ...subjectLine(row, professions) }),
 }
 
@@ -149,5 +159,6 @@ export const customerLibrary: QuotaLibrary<Quota> = {
     客户: 'customerNameList',
     ...prices,
   },
+  brief,
   line: (row, professions) => ({ sourceType: 3, ...subjectLine(row, professions) }),
 }
