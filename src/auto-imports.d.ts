@@ -23,6 +23,7 @@ declare global {
   const getCurrentInstance: typeof import('vue').getCurrentInstance
   const getCurrentScope: typeof import('vue').getCurrentScope
   const getCurrentWatcher: typeof import('vue').getCurrentWatcher
+  const gone: typeof import('./composables/recordOf').gone
   const h: typeof import('vue').h
   const handleTree: typeof import('@/utils/format').handleTree
   const inject: typeof import('vue').inject
@@ -59,6 +60,7 @@ declare global {
   const providePage: typeof import('./composables/usePage').providePage
   const reactive: typeof import('vue').reactive
   const readonly: typeof import('vue').readonly
+  const recordOf: typeof import('./composables/recordOf').recordOf
   const ref: typeof import('vue').ref
   const resolveComponent: typeof import('vue').resolveComponent
   const rounding: typeof import('@/utils/format').rounding
@@ -89,6 +91,7 @@ declare global {
   const useId: typeof import('vue').useId
   const useLatest: typeof import('./composables/useLatest').useLatest
   const useModel: typeof import('vue').useModel
+  const useOpenRecord: typeof import('./composables/useOpenRecord').useOpenRecord
   const usePage: typeof import('./composables/usePage').usePage
   const usePagedList: typeof import('./composables/usePagedList').usePagedList
   const useRecord: typeof import('./composables/useRecord').useRecord
@@ -137,6 +140,7 @@ declare module 'vue' {
     readonly getCurrentInstance: UnwrapRef<typeof import('vue')['getCurrentInstance']>
     readonly getCurrentScope: UnwrapRef<typeof import('vue')['getCurrentScope']>
     readonly getCurrentWatcher: UnwrapRef<typeof import('vue')['getCurrentWatcher']>
+    readonly gone: UnwrapRef<typeof import('./composables/recordOf')['gone']>
     readonly h: UnwrapRef<typeof import('vue')['h']>
     readonly handleTree: UnwrapRef<typeof import('@/utils/format')['handleTree']>
     readonly inject: UnwrapRef<typeof import('vue')['inject']>
@@ -173,6 +177,7 @@ declare module 'vue' {
     readonly providePage: UnwrapRef<typeof import('./composables/usePage')['providePage']>
     readonly reactive: UnwrapRef<typeof import('vue')['reactive']>
     readonly readonly: UnwrapRef<typeof import('vue')['readonly']>
+    readonly recordOf: UnwrapRef<typeof import('./composables/recordOf')['recordOf']>
     readonly ref: UnwrapRef<typeof import('vue')['ref']>
     readonly resolveComponent: UnwrapRef<typeof import('vue')['resolveComponent']>
     readonly rounding: UnwrapRef<typeof import('@/utils/format')['rounding']>
@@ -203,6 +208,7 @@ declare module 'vue' {
     readonly useId: UnwrapRef<typeof import('vue')['useId']>
     readonly useLatest: UnwrapRef<typeof import('./composables/useLatest')['useLatest']>
     readonly useModel: UnwrapRef<typeof import('vue')['useModel']>
+    readonly useOpenRecord: UnwrapRef<typeof import('./composables/useOpenRecord')['useOpenRecord']>
     readonly usePage: UnwrapRef<typeof import('./composables/usePage')['usePage']>
     readonly usePagedList: UnwrapRef<typeof import('./composables/usePagedList')['usePagedList']>
     readonly useRecord: UnwrapRef<typeof import('./composables/useRecord')['useRecord']>

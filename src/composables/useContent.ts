@@ -1,8 +1,9 @@
 import { warnUnlessReported } from '@/utils/reported'
+import { gone } from './recordOf'
 import { overtaken, useLatest } from './useLatest'
 
 export interface Content<Value> {
-  /** Stays through a reload until the new answer is there, and for good where none comes. */
+  /** Stays through a reload until the new answer is there, and for good where none comes. Nothing once it is gone. */
   value?: Value
   loading: boolean
   /** Whether the last load has failed. Its message has been shown. */
@@ -33,7 +34,8 @@ export function useContent<Value>(fetch: () => Promise<Value>) {
       // Whoever waits for an overtaken load goes on with what the newest one brings.
       if (failure === overtaken) return newest
       warnUnlessReported(failure)
-      content.failed = true
+      if (failure === gone) content.value = undefined
+      else content.failed = true
     }
     content.loading = false
   }

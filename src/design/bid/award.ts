@@ -24,14 +24,14 @@ export function daysBetween(start: string, end: string): number | undefined {
 
 /** The buying side, and the date, as the project has them. */
 export async function buyerOf(projectId: Id): Promise<BidContract> {
-  const { data } = await getBidorderProjectData(projectId)
+  const project = await recordOf(getBidorderProjectData(projectId))
   return {
-    datetime: data.startTime,
-    cgfCompanyName: data.cgfCompanyName,
-    cgfAddress: data.cgfAddress,
-    cgfConcatName: data.projectDirectorName,
-    cgfConcatTel: data.projectDirectorPhone,
-    cgfConcatEmail: data.projectDirectorEmail,
+    datetime: project.startTime,
+    cgfCompanyName: project.cgfCompanyName,
+    cgfAddress: project.cgfAddress,
+    cgfConcatName: project.projectDirectorName,
+    cgfConcatTel: project.projectDirectorPhone,
+    cgfConcatEmail: project.projectDirectorEmail,
   }
 }
 
@@ -45,15 +45,15 @@ const company = (record: PartnerCompany, address?: string): BidContract => ({
 
 const suppliers: Record<string, (id: Id) => Promise<BidContract>> = {
   async 1(id) {
-    const { data } = await getProvider(id)
-    return company(data, data.serviceAddress)
+    const provider = await recordOf(getProvider(id))
+    return company(provider, provider.serviceAddress)
   },
   async 2(id) {
-    const { data } = await getSupplier(id)
-    return company(data, data.supplierAddress)
+    const supplier = await recordOf(getSupplier(id))
+    return company(supplier, supplier.supplierAddress)
   },
   async 3(id) {
-    const { workerName, phone, email } = (await getWorker(id)).data
+    const { workerName, phone, email } = await recordOf(getWorker(id))
     return {
       gyfCompanyName: '/',
       gyfAddress: '/',

@@ -61,7 +61,7 @@ interface SheetOptions {
 
 /** The order comes first: nothing else is asked for one that cannot be read. */
 export async function loadSheet(orderId: string | undefined, { price, onlyOrdered }: SheetOptions) {
-  const order = orderId ? (await getBusDesignOrder(orderId)).data : await newOrder()
+  const order = orderId ? await recordOf(getBusDesignOrder(orderId)) : await newOrder()
   const [queue, nodes, catalogue] = await Promise.all([
     getOrderExtendInfo().then(
       ({ data }) => data ?? {},

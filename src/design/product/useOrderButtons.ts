@@ -42,10 +42,10 @@ export function useOrderButtons(steps: {
   cancel(order: OpOrderSub): unknown
   openInvoice(order: OpOrderSub): unknown
 }) {
-  const confirm = useAskFirst(
+  const confirm = useOpenRecord(
     ({ id }: OpOrderSub) => successful(confirmOrderSub({ id })),
-    ({ data }) => {
-      handOver.put('orderProductItem', data)
+    (order) => {
+      handOver.put('orderProductItem', order)
       return $tab.navigateTo('/design/product/order')
     },
   )
