@@ -4,16 +4,20 @@ export const overtaken = 'overtaken'
 /**
  * Against race conditions of look-ups (another tab, filter or record): `const row = await latest(getFee(id))`
  * goes on only if no newer look-up has begun since. An outdated one ends with `overtaken`, its failure included.
+ * `undo` takes back the choice that led to a look-up which has failed: made once more, it is looked up again.
  */
 export function useLatest() {
   let last = 0
-  return async <Answer>(lookUp: Promise<Answer>): Promise<Answer> => {
+  return async <Answer>(lookUp: Promise<Answer>, undo?: () => unknown): Promise<Answer> => {
     const mine = ++last
     try {
       const answer = await lookUp
       if (mine === last) return answer
     } catch (failure) {
-      if (mine === last) throw failure
+      if (mine === last) {
+        undo?.()
+        throw failure
+      }
     }
     throw overtaken
   }

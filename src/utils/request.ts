@@ -82,6 +82,13 @@ function unwrap(body: unknown, hasLogin = true): unknown {
   throw outcome === 500 ? '500' : outcome
 }
 
+/** The answer, or nothing where the server refuses it. Without an answer from the server it fails all the same. */
+export const unlessRefused = <Answer>(answer: Promise<Answer>): Promise<Answer | undefined> =>
+  answer.catch((failure) => {
+    if (failure !== '500' && typeof failure !== 'number') throw failure
+    return undefined
+  })
+
 const parse = (bytes: ArrayBuffer): unknown => parseJson(new TextDecoder().decode(bytes), undefined)
 
 /** The server answers records and lists. An HTML page in their place, or nothing at all, comes from a proxy. */

@@ -58,6 +58,23 @@ test('without approvers a settlement cannot pass', async () => {
   expect(sent(screen)).toEqual([])
 })
 
+test('approvers who could not be looked up are asked for again', async () => {
+  let fails = true
+  const screen = await openScreen(`${contract}/ctxyordersubtraction/ctform3?id=4201`, {
+    as: 'project',
+    answer: (request) => (fails ? refused('GET /contract/ctxyordersubtraction')(request) : undefined),
+  })
+  expect(screen.text()).toContain('加载失败，点击重试')
+  fails = false
+  await screen.tap('通 过')
+  expect(screen.message()).toBe('审核人不能为空')
+  await screen.tap('通 过')
+  expect(sent(screen).at(-1)).toEqual([
+    'PUT /contract/ctxyordersubtraction/offerApproval',
+    { id: 4201, userId: 107 },
+  ])
+})
+
 test('a party applies for its settlement with what is taken off, summed up exactly', async () => {
   const screen = await openScreen(`${contract}/yuejiesubtraction/ctform2?id=476`, { as: 'service' })
   const type = async (label: string, value: string) => {

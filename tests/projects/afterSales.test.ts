@@ -43,6 +43,27 @@ test('customer service hands a project in, and another over to a group and its d
   expect(rowOf(screen, '展厅改造')).toBeUndefined()
 })
 
+test('a group and a director who could not be looked up are asked for again', async () => {
+  const failing = new Set(['/system/dept/listArea', '/listUserByXmz'])
+  const screen = await openScreen('/design/project/index_sh', {
+    as: 'customer_service',
+    answer({ url }) {
+      const part = [...failing].find((one) => url.includes(one))
+      if (part && failing.delete(part)) return Response.json({ code: 500, msg: '服务器忙' })
+    },
+  })
+  await screen.tapIn('展厅改造', '移交')
+  for (const field of ['大区', '大区', '项目组', '项目组', '项目主管']) {
+    await screen.tap(field)
+    await screen.tap('确认')
+  }
+  await screen.tap('提 交')
+  expect(failing.size).toBe(0)
+  expect(screen.changes()).toMatchObject([
+    { body: { projectId: 424, regionDeptId: 200, areaDeptId: 201, directorId: 108 } },
+  ])
+})
+
 test('a customer asks for maintenance, and says once how a plan went', async () => {
   const screen = await openScreen('/design/project/index_sh', { as: 'customer' })
   await screen.tapIn('会客区改造', '新增维保')

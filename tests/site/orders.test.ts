@@ -78,7 +78,7 @@ test('a worker studies what concerns the own trade and the declaration before bi
     as: 'common_worker',
     answer: (request) =>
       request.url.includes('bussignaturefile') && isDown
-        ? Response.json({ code: 500, msg: '系统繁忙' })
+        ? new Response('Bad Gateway', { status: 502 })
         : prepared({ work: '电工' })(request),
   })
   await screen.tap('立即提交')
@@ -88,6 +88,18 @@ test('a worker studies what concerns the own trade and the declaration before bi
   // A video and three documents for electricians.
   expect(screen.text()).toContain('1 / 5')
   expect(screen.sentTo('/spot/spotorderwork')).toEqual([])
+})
+
+test('a worker binds without a declaration where the server names none', async () => {
+  const screen = await openScreen('/design/xianchang/spotorderwork?spotOrderId=4081', {
+    as: 'common_worker',
+    answer: (request) =>
+      request.url.includes('bussignaturefile')
+        ? Response.json({ code: 500, msg: '文件不存在' })
+        : prepared({ work: '电工', position: '安全员', qianming: 'data:,' })(request),
+  })
+  await screen.tap('立即提交')
+  expect(screen.sentTo('/spot/spotorderwork')).toMatchObject([{ needSignatureFile: '' }])
 })
 
 test('a signed binding goes out complete, and replaces an older one only when asked to', async () => {

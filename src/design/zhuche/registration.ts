@@ -65,8 +65,11 @@ export const namesOf = (cities: City[], ids: Id[]) =>
     .map(({ label }) => label)
     .join()
 
-/** One level of the service categories: the first of a kind of partner, or what stands below a chosen one. */
-export function useCategories(query: () => { roleType: string } | { parentId?: Id }) {
+/**
+ * One level of the service categories: the first of a kind of partner, or what stands below a chosen one. `undo` takes
+ * back that choice where the level can't be had.
+ */
+export function useCategories(query: () => { roleType: string } | { parentId?: Id }, undo?: () => unknown) {
   const categories = ref<ServiceCategory[]>([])
   const latest = useLatest()
   watch(
@@ -74,7 +77,7 @@ export function useCategories(query: () => { roleType: string } | { parentId?: I
     async (level) => {
       categories.value = []
       if ('roleType' in level || level.parentId) {
-        categories.value = (await latest(selectServicecategory(level))).data ?? []
+        categories.value = (await latest(selectServicecategory(level), undo)).data ?? []
       }
     },
     { immediate: true },
