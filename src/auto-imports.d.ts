@@ -91,6 +91,7 @@ declare global {
   const useId: typeof import('vue').useId
   const useLatest: typeof import('./composables/useLatest').useLatest
   const useModel: typeof import('vue').useModel
+  const useOpenDict: typeof import('./composables/useDict').useOpenDict
   const useOpenRecord: typeof import('./composables/useOpenRecord').useOpenRecord
   const usePage: typeof import('./composables/usePage').usePage
   const usePagedList: typeof import('./composables/usePagedList').usePagedList
@@ -208,6 +209,7 @@ declare module 'vue' {
     readonly useId: UnwrapRef<typeof import('vue')['useId']>
     readonly useLatest: UnwrapRef<typeof import('./composables/useLatest')['useLatest']>
     readonly useModel: UnwrapRef<typeof import('vue')['useModel']>
+    readonly useOpenDict: UnwrapRef<typeof import('./composables/useDict')['useOpenDict']>
     readonly useOpenRecord: UnwrapRef<typeof import('./composables/useOpenRecord')['useOpenRecord']>
     readonly usePage: UnwrapRef<typeof import('./composables/usePage')['usePage']>
     readonly usePagedList: UnwrapRef<typeof import('./composables/usePagedList')['usePagedList']>

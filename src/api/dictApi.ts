@@ -11,5 +11,5 @@ export interface DictRow {
 
 export const getDict = (type: string) =>
   request<Reply<DictRow[]>>({ url: path`/system/dict/data/type/${type}` })
-/** The same for screens that are open to visitors, whom the other address refuses. */
+/** The same for the mall and for screens that are open to visitors, whom the other address refuses. */
 export const getOpenDict = (type: string) => request<Reply<DictRow[]>>({ url: path`/app/dict/type/${type}` })

@@ -19,7 +19,16 @@ export interface Dict<Type extends string> {
 }
 
 /** The dictionaries a screen needs: `const dict = useDict('order_status')`, then `dict.type.order_status`. */
-export function useDict<Type extends string>(...types: Type[]): Dict<Type> {
+export function useDict<Type extends string>(...types: Type[]) {
+  return load(types, false)
+}
+
+/** The same for the mall, and where partners and customers register: from the address that is open to all. */
+export function useOpenDict<Type extends string>(...types: Type[]) {
+  return load(types, true)
+}
+
+function load<Type extends string>(types: Type[], open: boolean): Dict<Type> {
   const each = <Value>(start: () => Value) =>
     reactive(Object.fromEntries(types.map((name) => [name, start()]))) as Record<Type, Value>
   const type = each<DictData[]>(() => [])
@@ -27,7 +36,7 @@ export function useDict<Type extends string>(...types: Type[]): Dict<Type> {
 
   async function reloadDict(name: Type) {
     if (!types.includes(name)) throw new Error(`the dict meta of ${name} was not found`)
-    const rows = await useDictStore().rowsOf(name)
+    const rows = await useDictStore().rowsOf(name, { open })
     const entries = rows.map((raw) => ({ label: raw.dictLabel, value: raw.dictValue, raw }))
     // In place: a screen may have handed the list itself to a picker.
     type[name].splice(0, Infinity, ...entries)

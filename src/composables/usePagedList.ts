@@ -22,7 +22,7 @@ export interface PagedListOptions<Filters> {
 export interface PagedList<Row, Filters = object> {
   readonly rows: Row[]
   readonly total: number
-  /** The filters as the user edits them; they take effect with `search`. */
+  /** The filters as the user edits them; they take effect with `search` and `refresh`, for all pages from then on. */
   query: Filters
   readonly state: 'idle' | 'loading' | 'done' | 'error'
   readonly pageNum: number
@@ -40,7 +40,7 @@ export interface PagedList<Row, Filters = object> {
   restart(): Promise<void>
   /** The first page again, with the filters of the last search; the rows stay until it has come. */
   reload(): Promise<void>
-  /** The same on pulling down. */
+  /** The same on pulling down, but with the filters as they stand. */
   refresh(): Promise<void>
 }
 
@@ -117,6 +117,7 @@ export function usePagedList<Row, Filters extends object>(
 
   async function refresh() {
     refreshing.value = true
+    searched = structuredClone(toRaw(query))
     await reload()
   }
 

@@ -8,17 +8,17 @@ export const useDictStore = defineStore('dict', () => {
   const dict = shallowReactive(new Map<string, DictRow[]>())
   const asked = new Map<string, Promise<DictRow[]>>()
 
-  async function fetchRows(type: string): Promise<DictRow[]> {
-    const { data } = await (getToken() ? getDict : getOpenDict)(type)
+  async function fetchRows(type: string, open: boolean): Promise<DictRow[]> {
+    const { data } = await (open || !getToken() ? getOpenDict : getDict)(type)
     if (data) dict.set(type, data)
     return data ?? []
   }
 
   /** The rows of a type; screens that ask at the same time share one request. */
-  async function rowsOf(type: string): Promise<DictRow[]> {
+  async function rowsOf(type: string, { open = false } = {}): Promise<DictRow[]> {
     const kept = dict.get(type)
     if (kept) return kept
-    const rows = asked.get(type) ?? fetchRows(type).finally(() => asked.delete(type))
+    const rows = asked.get(type) ?? fetchRows(type, open).finally(() => asked.delete(type))
     asked.set(type, rows)
     return rows
   }

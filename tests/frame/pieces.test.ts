@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { createPinia, setActivePinia } from 'pinia'
 import { useApprovers } from '@/composables/useApprovers'
-import { useDict } from '@/composables/useDict'
+import { useDict, useOpenDict } from '@/composables/useDict'
 import { useContent } from '@/composables/useContent'
 import { overtaken, useLatest } from '@/composables/useLatest'
 import { usePagedList } from '@/composables/usePagedList'
@@ -90,6 +90,23 @@ test('what another search has found is gone at once; loading again keeps the row
   expect(list.rows).toHaveLength(10)
   void list.search()
   expect(list).toMatchObject({ rows: [], total: 0, pageNum: 0, state: 'loading' })
+})
+
+test('pulling down takes the filters as they stand, and the pages that follow belong to them', async () => {
+  const { call, calls } = heldBack<ReturnType<typeof page>>()
+  const list = usePagedList(call, { name: '' })
+  await calls[0]!.answer(page(0))
+  list.query.name = '总部'
+  void list.refresh()
+  expect(list.rows).toHaveLength(10)
+  await calls[1]!.answer(page(0))
+  list.query.name = '总部大楼'
+  void list.more()
+  expect(calls.map(({ query }) => [query.name, query.pageNum])).toEqual([
+    ['', 1],
+    ['总部', 1],
+    ['总部', 2],
+  ])
 })
 
 test('a list that replaces its pages shows one at a time; one without a total ends with a short page', async () => {
@@ -219,6 +236,17 @@ test('a dictionary is asked for once, and a failed one again', async () => {
   await vi.waitFor(() => expect(second.label.order_type).toEqual({ 0: '维修' }))
   expect(kept).toMatchObject([{ label: '维修', value: '0' }])
   expect(sent).toHaveLength(1)
+})
+
+test('the mall has its dictionaries from the open address, whoever is signed in', async () => {
+  setActivePinia(createPinia())
+  setToken('secret')
+  const sent = serverAnswers({ data: [] })
+  useDict('order_type')
+  useOpenDict('op_product_color')
+  await vi.waitFor(() => expect(sent).toHaveLength(2))
+  expect(JSON.stringify(sent[0])).toContain('/system/dict/data/type/order_type')
+  expect(JSON.stringify(sent[1])).toContain('/app/dict/type/op_product_color')
 })
 
 test.each([

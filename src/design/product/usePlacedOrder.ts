@@ -28,7 +28,7 @@ export function usePlacedOrder(changes: (order: Partial<PlacedOrder>) => Partial
 
   /** Nothing may be sent before: the order would have no way to be paid. */
   async function findPayWay() {
-    const [first] = await useDictStore().rowsOf('op_pay_type')
+    const [first] = await useDictStore().rowsOf('op_pay_type', { open: true })
     if (first) form.value.payWay = first.dictValue
   }
   // Whoever sends the form asks again where this has failed.
