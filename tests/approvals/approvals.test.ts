@@ -178,6 +178,18 @@ test('a refusal needs a reason', async () => {
   expect(screen.all('footer .van-button')).toEqual([])
 })
 
+test('a badge keeps its own colours, whatever the dictionary has for its word', async () => {
+  const entry = { dictLabel: '待审批', dictValue: '0', listClass: 'success' }
+  const screen = await openScreen('/design/zxd/shenpi?role=region', {
+    as: 'region',
+    answer: ({ url }) =>
+      url.endsWith('bus_approval_status') ? Response.json({ code: 200, data: [entry] }) : undefined,
+  })
+  const badge = screen.all('.badge.waiting')[0]!
+  expect(badge.textContent!.trim()).toBe('待审批')
+  expect(badge.querySelector('.success')).toBeNull()
+})
+
 test('the list asks for nothing in a role that approves nothing', async () => {
   const screen = await openScreen('/design/zxd/shenpi?role=project', { as: 'project' })
   expect(screen.text()).toContain('暂无数据')
