@@ -50,6 +50,19 @@ test('half a report survives a look at an older one', async () => {
   )
 })
 
+test('a report on material shows the plan it holds where the order can not be read', async () => {
+  const screen = await openScreen(`${screenOf('materialcontrolindexDetails')}?id=7&typeEvaluate=false`, {
+    as: 'project',
+    answer({ url }) {
+      if (url.includes('getDetailBySpotOrderId')) return Response.json({ code: 500, msg: '系统繁忙' })
+      if (!url.endsWith('/spotordermaterialcontrol/7')) return
+      const spotOrderMaterialControlSubList = [{ name: '石膏板合格证' }]
+      return Response.json({ code: 200, data: { id: 7, spotOrderId: 4081, spotOrderMaterialControlSubList } })
+    },
+  })
+  expect(screen.text()).toContain('材料名称： 石膏板合格证')
+})
+
 test('material needs its papers and the plan it was ordered by', async () => {
   let isDown = true
   const screen = await openScreen(`${screenOf('materialcontrol')}?spotOrderId=4081`, {
@@ -77,6 +90,13 @@ test('material needs its papers and the plan it was ordered by', async () => {
   expect(report!.body).toMatchObject({
     spotOrderMaterialControlSubList: [{ name: '进场材料合格证' }, { name: '防火材料检测报告' }],
   })
+  // What was agreed on may have changed meanwhile.
+  const filed = screen.requests.findIndex(
+    ({ method, url }) => method === 'POST' && url === '/spot/spotordermaterialcontrol',
+  )
+  expect(screen.requests.slice(filed).map(({ url }) => url)).toContain(
+    '/bid/bidorder/getDetailBySpotOrderId/4081',
+  )
 })
 
 test.each([

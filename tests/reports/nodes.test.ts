@@ -52,6 +52,16 @@ test('work whose nodes are all passed is finished', async () => {
   expect(await stateOf()).toBe('3')
 })
 
+test('the nodes can be read without their schedule file', async () => {
+  const screen = await openScreen('/design/xianchang/spotordernodecontrol4?spotOrderId=4080', {
+    as: 'project',
+    answer: ({ url }) =>
+      url.includes('/jdFile/') ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
+  })
+  expect(screen.text()).toContain('计划验收时间:')
+  expect(screen.text()).not.toContain('加载失败')
+})
+
 test('a booking names its node, its day and who comes', async () => {
   const screen = await openScreen(party, { as: 'service' })
   await screen.tap('预约验收')

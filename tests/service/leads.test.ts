@@ -69,6 +69,31 @@ test('a lead from the pool takes over what the pool knows', async () => {
   expect(body).not.toHaveProperty('resourceId')
 })
 
+test('the pool opens as it was left, and afresh once an entry was taken', async () => {
+  const screen = await openScreen('/design/potential/kf', { as: 'customer_service' })
+  const askedFor = () => {
+    const { url } = screen.requests.filter((one) => one.url.includes('list_select')).at(-1)!
+    return new URLSearchParams(url.split('?')[1]).get('loginPhone')
+  }
+  async function openPool() {
+    await tapLast(screen, '信息来源')
+    await screen.tap('资源库')
+    await screen.tap('确认')
+  }
+  await screen.tap('新增')
+  await openPool()
+  await screen.fill('登录手机号', '139')
+  screen.all('.tall-popup [aria-label="关闭"]')[0]!.click()
+  await screen.settled()
+  await openPool()
+  expect(askedFor()).toBe('139')
+  await tapLast(screen, '重置')
+  await screen.fill('登录手机号', '1')
+  await screen.tap('选择')
+  await openPool()
+  expect(askedFor()).toBeFalsy()
+})
+
 test('a visit hands a lead to a project group, which says what it is worth', async () => {
   const call = startServer()
   const leads = '/business/potentialResourceKf'

@@ -6,6 +6,7 @@ import {
 import type { PlannedNode } from '@/api/nodeApi'
 import type { PagedList } from '@/composables/usePagedList'
 import type { Id } from '@/utils/path'
+import { warnUnlessReported } from '@/utils/reported'
 
 /** The progress nodes of an order with their days, and the address of the schedule file. */
 export interface Schedule {
@@ -14,8 +15,15 @@ export interface Schedule {
 }
 
 export async function scheduleOf(spotOrderId: Id): Promise<Schedule> {
-  const [nodes, file] = await Promise.all([getProjectAllNodeSelectList(spotOrderId), getJdFile(spotOrderId)])
-  return { nodes: nodes.data ?? [], file: file.data }
+  const [nodes, file] = await Promise.all([
+    getProjectAllNodeSelectList(spotOrderId),
+    // The nodes can be read without it.
+    getJdFile(spotOrderId).catch((failure) => {
+      warnUnlessReported(failure)
+      return undefined
+    }),
+  ])
+  return { nodes: nodes.data ?? [], file: file?.data }
 }
 
 /** A paper to hand in for the acceptance of a node. */
