@@ -50,6 +50,7 @@ declare module 'vue' {
     HandedOverPdf: typeof import('./components/HandedOverPdf.vue')['default']
     HandInPopup: typeof import('./components/HandInPopup.vue')['default']
     Loaded: typeof import('./components/Loaded.vue')['default']
+    LoadedField: typeof import('./components/LoadedField.vue')['default']
     Loading: typeof import('./components/Loading.vue')['default']
     LoadMore: typeof import('./components/LoadMore.vue')['default']
     LocalFiles: typeof import('./components/LocalFiles.vue')['default']
