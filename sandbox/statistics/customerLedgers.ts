@@ -2,7 +2,7 @@ import type { Account } from '../accounts'
 import { customerOrderRecord } from '../contracts/orders'
 import { paymentRecord } from '../contracts/payments'
 import { labelOf } from '../dictionaries'
-import { cents, total } from '../money'
+import { total } from '../money'
 import { customerNamed, customerOf, isInTeamOf } from '../partners/partners'
 import { isInWarranty, projectNamed, projectRecord, warrantyDays, type Project } from '../projects/projects'
 import { matches, search } from '../records'
@@ -53,7 +53,9 @@ function aboutProject(standIn: StandIn, project: Project) {
 /** The money of a project; there is none to speak of where it came with an order of the mall. */
 function moneyOf(standIn: StandIn, project: Project) {
   const order = standIn.contracts.customerOrders.find(({ projectId }) => projectId === project.projectId)
-  return order && { order, ...customerOrderRecord(standIn, order) }
+  if (!order) return
+  const record = customerOrderRecord(standIn, order)
+  return { order, ...record, closeAmount: order.subtractionStatus === '8' ? record.settlementAmount : '' }
 }
 
 const billsOf = ({ contracts }: StandIn, { projectId }: Project) =>
@@ -65,7 +67,7 @@ export function orderRows(standIn: StandIn, project: Project) {
   const { contractAmount, startTime, endTime } = project
   const days = 1 + (Date.parse(endTime) - Date.parse(startTime)) / 86_400_000
   const payDeadline = Number(customerNamed(standIn, project.customerId)!.zhangqi)
-  const retentionMoney = cents(contractAmount * 0.05)
+  const retentionMoney = money?.retentionMoney
   const complaints = standIn.service.messages.filter(({ projectId }) => projectId === project.projectId)
   const evaluation = standIn.mall.evaluations.find(({ subOrderId }) => subOrderId === project.opOrderSubId)
   return [
@@ -84,9 +86,9 @@ export function orderRows(standIn: StandIn, project: Project) {
       oretentionMoney: retentionMoney,
       owarrantyPeriod: warrantyDays(project),
       oprojectDirectorName: about.projectDirectorName,
-      retentionMoneyRatio: '5%',
+      retentionMoneyRatio: money && '5%',
       changeAmount: money?.changeAmount,
-      closeAmount: isSettled(standIn, project) ? money?.settlementAmount : '',
+      closeAmount: money?.closeAmount,
       changeAmountTickets: money?.invoicedAmount,
       progressivePayment: money?.receivedAmount,
       waitPayment: money?.outstandingAmount,
@@ -124,7 +126,7 @@ export function paymentRows(standIn: StandIn, project: Project) {
   return [
     {
       ...aboutProject(standIn, project),
-      closeAmount: money.settlementAmount,
+      closeAmount: money.closeAmount,
       changeAmountTickets: total(invoiced.map(({ billAmount }) => billAmount)),
       progressivePayment: paid,
       progressivePaymentScale: `${Math.round((100 * paid) / money.settlementAmount)}%`,
@@ -146,7 +148,7 @@ export function billRows(standIn: StandIn, project: Project) {
     return {
       ...aboutProject(standIn, billed),
       contractAmount: billed.contractAmount,
-      closeAmount: money?.settlementAmount,
+      closeAmount: money?.closeAmount,
       billBatch: bill.contractPaymentNo,
       billRemark: bill.contractPaymentExplain,
       billScale: bill.scontractPaymentCale,

@@ -101,6 +101,15 @@ it('adds up on the report’s home page what the ledgers list', async () => {
     settledOrderAmount: sum(settled, 'settleAmount'),
     notSettledOrder: settlements.length - settled.length,
   })
+  const orders = await ledger('YeWuTaiZhang')
+  const started = settlements.map(({ orderCode }) => orderCode)
+  for (const { orderCode, closeAmount } of await ledger('FuKuanTongJi')) {
+    expect(closeAmount).toBe(orders.find((order) => order.orderCode === orderCode)!.closeAmount)
+    if (!started.includes(orderCode)) expect(closeAmount).toBe('')
+  }
+  const { data: order } = await call('customer', 'GET /contract/ctOrder/subtraction/420')
+  const [ordered] = orders.filter(({ orderCode }) => orderCode === order.orderCode)
+  expect(ordered!.retentionMoney).toBe(order.retentionMoney)
   const board = await call('customer', 'GET /contract/databoard/getdataboard')
-  expect(board.data.shengYuDaiZhiFu).toBe(sum(await ledger('YeWuTaiZhang'), 'waitPayment'))
+  expect(board.data.shengYuDaiZhiFu).toBe(sum(orders, 'waitPayment'))
 })
