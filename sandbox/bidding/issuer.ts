@@ -214,7 +214,7 @@ export function issuerCalls(standIn: StandIn) {
     name: ({ projectName }) => `${projectName}定标`,
     shown(order) {
       const { winner, hbPrice } = awardOf(order)
-      return { ...offerSubmission(standIn, winner), hbPrice }
+      return { ...offerSubmission(standIn, winner, Number(order.rate) || winner.taxRate), hbPrice }
     },
     chain: ['region', 'deputy_manager'],
     onTurn: (order) => void (order.auditFlag = '0'),

@@ -140,22 +140,25 @@ export const contractorsOf = (standIn: StandIn, projectId: number) =>
     .flatMap((order) => subsOf(standIn, order).filter(({ status }) => status === '5'))
     .map((sub) => partyRow(standIn, sub))
 
-/** The bid order as its approvers read it: with the tax on its guide price, and what the customer has ordered. */
-export function bidOrderSubmission(standIn: StandIn, order: BidOrder) {
+/**
+ * The bid order as its approvers read it: with the tax on its guide price, in percent, and what the customer has
+ * ordered.
+ */
+export function bidOrderSubmission(standIn: StandIn, order: BidOrder, taxRate = 9) {
   const { zbzdjPrice = 0 } = order
   return {
     ...bidOrderRecord(standIn, order),
-    taxRate: 9,
+    taxRate,
     xmzNoticeUrl: '/files/sample/quotation.pdf',
     bhszbzdjPrice: zbzdjPrice,
-    zbzdjPrice: cents(zbzdjPrice * 1.09),
+    zbzdjPrice: cents((zbzdjPrice * (100 + taxRate)) / 100),
   }
 }
 
-/** A party's offer as its approvers read it. */
-export const offerSubmission = (standIn: StandIn, sub: BidOrderSub) => ({
+/** A party's offer as its approvers read it; its tax rate is a fraction. */
+export const offerSubmission = (standIn: StandIn, sub: BidOrderSub, taxRate = sub.taxRate ?? 0) => ({
   ...subRecord(standIn, sub),
-  bidOrder: bidOrderSubmission(standIn, bidOrderNamed(standIn, sub.bidOrderId)!),
+  bidOrder: bidOrderSubmission(standIn, bidOrderNamed(standIn, sub.bidOrderId)!, cents(100 * taxRate)),
 })
 
 /** Gives each party a share in the order: "2" lets it apply, "3" lets it take the work. */

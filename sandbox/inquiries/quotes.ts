@@ -131,6 +131,7 @@ function projectFor(standIn: StandIn, inquiry: Inquiry, quote: ReturnType<typeof
     directorId: Number(inquiry.directorId),
     address: fullAddress(addressNamed(standIn, addressId)),
     contractAmount: quote.priceIncludingTax,
+    taxRate: quote.taxRate,
     startTime,
     endTime: end.toISOString().slice(0, 10),
   }

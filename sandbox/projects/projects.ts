@@ -31,6 +31,8 @@ export interface Project extends Required<Departments> {
   directorId: number
   address: string
   contractAmount: number
+  /** What of it is tax, in percent of the price without. */
+  taxRate: number
   startTime: string
   endTime: string
   /** In months. */
@@ -75,6 +77,7 @@ function complete(project: NewProject & { projectId: number }): Project {
     orderType: project.projectList ?? '1',
     // Goods come with theirs.
     warrantyPeriod: projectType === '0' && !project.opOrderId ? 6 : 24,
+    taxRate: 9,
     status: '0',
     state: '',
     selections: selectionsFor(project),
@@ -249,12 +252,12 @@ function plannedMargin(standIn: StandIn, project: Project) {
 
 /** The project as its approvers read it: with what it costs, and beside it what was selected for it. */
 export function projectSubmission(standIn: StandIn, project: Project) {
-  const { contractAmount, selections } = project
+  const { contractAmount, taxRate, selections } = project
   return {
     project: {
       ...projectRecord(standIn, project),
       nkTotalPrice: selections.nkFeeList[0]!.price!,
-      sjPrice: cents((contractAmount / 1.09) * 0.09),
+      sjPrice: cents((contractAmount * taxRate) / (100 + taxRate)),
       nkRate: plannedMargin(standIn, project),
     },
     ...selections,
