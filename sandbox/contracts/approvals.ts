@@ -6,7 +6,7 @@ import type { StandIn } from '../standIn'
 import { designerBillRecord, seesDesignerBill } from './designerBills'
 import { authorityOf, partyBillRecord, type OwedBill } from './downstreamBills'
 import { partyOrderNamed, partyOrderRecord, seesPartyOrder } from './orders'
-import { seesStatement, statementRecord, type Statement } from './statements'
+import { seesStatement, statementBill, type Statement } from './statements'
 
 interface Owed<Row extends OwedBill> {
   type: 11 | 12 | 24
@@ -46,7 +46,7 @@ export function contractApprovalCalls(standIn: StandIn) {
     resource: '/contract/yuejie',
     rows: statements,
     name: ({ code }) => `月结账单${code}`,
-    shown: (statement) => statementRecord(standIn, statement),
+    shown: (statement) => statementBill(standIn, statement),
     sees: (statement, account) => seesStatement(standIn, statement, account),
   })
   owedCalls({

@@ -11,9 +11,9 @@ import {
   partyOrderRecord,
   type CustomerOrder,
 } from './orders'
-import { paymentRecord } from './payments'
+import { paidOf, paymentRecord } from './payments'
 import { isSettling } from './settlement'
-import { itemRecord, itemsOf } from './statements'
+import { dueOf, itemRecord, itemsOf, type Statement } from './statements'
 
 /** Whether something is for this project, or for a change of it. */
 const isFor = (standIn: StandIn, wanted: unknown) => (one: { projectId?: number }) => {
@@ -21,9 +21,23 @@ const isFor = (standIn: StandIn, wanted: unknown) => (one: { projectId?: number 
   return same(project?.mainProjectId ?? project?.projectId, wanted)
 }
 
+/** What a monthly statement bills for a project, and the same share of what has been paid of the whole. */
+function monthlyCost(standIn: StandIn, statement: Statement, projectId: number) {
+  const due = dueOf(standIn, statement)
+  const items = itemsOf(standIn, statement)
+  // What is taken off without naming a project comes off the first one.
+  const deductions = statement.subtractionList.map(({ projectId: of, subtractionAmount }) => ({
+    projectId: of || items[0]!.projectId,
+    money: -subtractionAmount,
+  }))
+  const own = [...items, ...deductions].filter(isFor(standIn, projectId))
+  const cost = total(own.map(({ money }) => money))
+  return { cost, paid: due && cents((cost * paidOf(statement)) / due) }
+}
+
 /** What an order has brought and cost so far. */
 function completionCost(standIn: StandIn, order: CustomerOrder) {
-  const { partyOrders, monthlyItems, statements } = standIn.contracts
+  const { partyOrders, statements } = standIn.contracts
   const { projectId } = order
   const { projectType, startTime, endTime } = projectNamed(standIn, projectId)!
   const { changeAmount, settlementAmount, receivedAmount, outstandingAmount, contractAmount } =
@@ -33,26 +47,14 @@ function completionCost(standIn: StandIn, order: CustomerOrder) {
     .filter(isFor(standIn, projectId))
     .filter((share) => !mainOrderOf(standIn, share))
     .map((share) => partyOrderRecord(standIn, share))
-  const items = monthlyItems.filter(isFor(standIn, projectId))
-  const paid = statements.filter(({ status }) => status === '5')
-  const paidItems = paid.flatMap((statement) => itemsOf(standIn, statement))
-  /** What the monthly settlements take off for this project. */
-  const takenOff = (some: typeof statements) =>
-    total(
-      some
-        .flatMap(({ subtractionList }) => subtractionList)
-        .filter(isFor(standIn, projectId))
-        .map(({ subtractionAmount }) => -subtractionAmount),
-    )
+  const months = statements.map((statement) => monthlyCost(standIn, statement, projectId))
   const costAmount = total([
     ...shares.map((share) => share.settlementAmount),
-    ...items.map(({ money }) => money),
-    takenOff(statements),
+    ...months.map(({ cost }) => cost),
   ])
   const amountPaid = total([
     ...shares.map((share) => share.receivedAmount),
-    ...items.filter((item) => paidItems.includes(item)).map(({ money }) => money),
-    takenOff(paid),
+    ...months.map(({ paid }) => paid),
   ])
   return {
     ...aboutProject(standIn, order),

@@ -1,6 +1,6 @@
 import type { Account } from '../accounts'
 import { actsForGroup } from '../departments'
-import { cents, divide, total } from '../money'
+import { cents, total } from '../money'
 import { projectNamed, type Project } from '../projects/projects'
 import { readCalls, search } from '../records'
 import { simulatedPay } from '../simulatedPay'
@@ -14,7 +14,16 @@ import {
   isOfOrderingCustomer,
   seesCustomerOrder,
 } from './orders'
-import { enterPayment, payableUntil, paymentRecord, type Instalment } from './payments'
+import {
+  enterPayment,
+  openOf,
+  payableUntil,
+  paymentRecord,
+  takeOff,
+  unpaidOf,
+  type Deducted,
+  type Instalment,
+} from './payments'
 
 /** One instalment of a customer's order. */
 export interface CustomerBill extends Instalment {
@@ -57,21 +66,24 @@ const steps: Record<string, Step> = {
   },
 }
 
-/** What a bill comes to by the settled sum: its share of that, and for the last one all that the others leave. */
-function settledMoney(standIn: StandIn, { id, ctOrderId, scontractPaymentMoney }: CustomerBill) {
+/**
+ * What a bill comes to when it is sent: its share of the contract or of the settled sum. The last one brings what the
+ * others leave of the settled sum, so that nobody pays more.
+ */
+function moneyToPay(standIn: StandIn, { id, ctOrderId, scontractPaymentMoney, payType }: CustomerBill) {
   const order = customerOrderRecord(standIn, customerOrderNamed(standIn, ctOrderId)!)
   const { settlementAmount, contractAmount, changeAmount } = order
   const others = standIn.contracts.customerBills.filter((one) => one.ctOrderId === ctOrderId && one.id !== id)
-  const isLast = others.every(({ status }) => status !== '1')
-  return isLast
-    ? Math.max(0, cents(settlementAmount - total(others.map((one) => one.scontractPaymentMoney))))
-    : cents((scontractPaymentMoney * settlementAmount) / (contractAmount + changeAmount))
+  if (others.every(({ status }) => status !== '1'))
+    return Math.max(0, cents(settlementAmount - total(others.map((one) => one.scontractPaymentMoney))))
+  return payType === '2'
+    ? cents((scontractPaymentMoney * settlementAmount) / (contractAmount + changeAmount))
+    : scontractPaymentMoney
 }
 
-const unpaidOf = (bill: CustomerBill) => paymentRecord(bill, bill.scontractPaymentMoney).unpaidAmount
-
+/** The bills of a project and of its changes. */
 const billsFor = ({ contracts }: StandIn, { projectId }: Project) =>
-  contracts.customerBills.filter((bill) => bill.projectId === projectId)
+  contracts.customerBills.filter(({ ctOrderId }) => ctOrderId === projectId)
 
 export const openAmount = (standIn: StandIn, project: Project) =>
   total(billsFor(standIn, project).map(unpaidOf))
@@ -81,23 +93,13 @@ export function isPaid(standIn: StandIn, project: Project) {
   return bills.length > 0 && bills.every(({ status }) => status === '7')
 }
 
-/** Goods were given back: the open bills of their project share what is left, and go where that is nothing. */
-export function takeOffBills(standIn: StandIn, project: Project, amount: number) {
+/** Less is to be paid for a project: a bill of which nothing is left goes. */
+export function takeOffBills(standIn: StandIn, project: Project, less: Deducted) {
   const { customerBills } = standIn.contracts
-  const bills = billsFor(standIn, project).filter((bill) => unpaidOf(bill) > 0)
-  const open = openAmount(standIn, project)
-  const left = divide(
-    Math.max(0, cents(open - amount)),
-    bills.map((bill) => (100 * unpaidOf(bill)) / open),
-  )
-  for (const [index, bill] of bills.entries()) {
-    const less = cents(unpaidOf(bill) - left[index]!)
-    bill.scontractPaymentMoney = cents(bill.scontractPaymentMoney - less)
-    bill.contractPaymentExplain += `（已扣除退货${less}元）`
-    if (left[index]) continue
+  takeOff(billsFor(standIn, project), less, (bill) => {
     if (bill.scontractPaymentMoney) bill.status = '7'
     else customerBills.splice(customerBills.indexOf(bill), 1)
-  }
+  })
   settlePaid(standIn, project)
 }
 
@@ -154,18 +156,22 @@ export function customerBillCalls(standIn: StandIn) {
     if (!isBy(by, bill, c.get('account'))) return refuse(c, '没有权限操作该账单')
     if (needs.some((field) => !sent[field])) return refuse(c, '请将信息填写完整')
     if (sent.status === '7') {
-      // What the customer says to have paid is open until then.
-      const open = unpaidOf({ ...bill, status: '5' })
       const { financeConfirmMoney, financeConfirmMoneyCertificateUrl } = sent
-      const refused = enterPayment(bill, open, financeConfirmMoney, financeConfirmMoneyCertificateUrl)
+      const refused = enterPayment(
+        bill,
+        bill.scontractPaymentMoney,
+        financeConfirmMoney,
+        financeConfirmMoneyCertificateUrl,
+      )
       if (refused) return refuse(c, refused)
     }
     for (const field of [...needs, ...brings]) bill[field] = sent[field]
-    if (bill.payType === '2' && sent.status === '2') bill.scontractPaymentMoney = settledMoney(standIn, bill)
-    Object.assign(bill, { status: sent.status, [time]: now() })
-    // Paid in part, it stays open for the rest.
-    if (bill.status === '7' && unpaidOf(bill) > 0) bill.status = '5'
-    settlePaid(standIn, projectNamed(standIn, bill.projectId)!)
+    if (sent.status === '2') bill.scontractPaymentMoney = moneyToPay(standIn, bill)
+    bill[time] = now()
+    // Entered in part, it waits for the rest where it is; with nothing left to pay it is done.
+    if (openOf(bill, bill.scontractPaymentMoney) <= 0) bill.status = '7'
+    else if (sent.status !== '7') bill.status = sent.status!
+    settlePaid(standIn, projectNamed(standIn, bill.ctOrderId)!)
     return ok(c)
   })
 

@@ -1,4 +1,5 @@
 import { isOfProjectGroups, type Account } from '../accounts'
+import { withdraw } from '../approvals'
 import { readCalls, search } from '../records'
 import { body, nextId, ok, refuse, type Call, type StandIn } from '../standIn'
 import {
@@ -8,8 +9,18 @@ import {
   partyOrderNamed,
   partyOrderRecord,
   seesPartyOrder,
+  type PartyOrder,
 } from './orders'
-import { enterPayment, payableUntil, paymentRecord, type Instalment, type Payment } from './payments'
+import {
+  enterPayment,
+  openOf,
+  payableUntil,
+  paymentRecord,
+  takeOff,
+  type Instalment,
+  type Payment,
+} from './payments'
+import { deductedFrom } from './settlement'
 
 /** What the platform owes: an instalment, a monthly statement or a designer's work. */
 export interface OwedBill {
@@ -49,16 +60,28 @@ export const owed = (status: string): Omit<OwedBill, 'id'> => ({
   ctOrderAccountFinances: [],
 })
 
-/** Bills a signed order in its instalments; without any in one sum. */
-export function billPartyOrder(
-  { contracts: { partyBills } }: StandIn,
-  ctXyOrderId: number,
-  of: Instalment[],
-) {
+/** Takes off the open bills of a party's order what its settlement takes off. */
+export function deduct(standIn: StandIn, ctXyOrderId: number, amount: number) {
+  const bills = standIn.contracts.partyBills.filter((bill) => bill.ctXyOrderId === ctXyOrderId)
+  takeOff(bills, { what: '减项', amount }, (bill) => {
+    withdraw(standIn, bill)
+    bill.status = '5'
+  })
+}
+
+/** Bills a signed order in its instalments, without what has been taken off by then. */
+export function billPartyOrder(standIn: StandIn, order: PartyOrder, instalments: Instalment[]) {
+  const { partyBills } = standIn.contracts
   const first = nextId(partyBills)
   partyBills.push(
-    ...of.map((instalment, index) => ({ ...instalment, ...owed('0'), id: first + index, ctXyOrderId })),
+    ...instalments.map((instalment, index) => ({
+      ...instalment,
+      ...owed('0'),
+      id: first + index,
+      ctXyOrderId: order.id,
+    })),
   )
+  deduct(standIn, order.id, deductedFrom(order))
 }
 
 /** The bill with what it says of its order; one for a change stands with those of the main order. */
@@ -99,11 +122,11 @@ export function owedSteps<Bill extends OwedBill>(
       bill.projectTeamLatestPayTime = sent.projectTeamLatestPayTime
     }
     if (status === '4') {
-      const unpaid = () => paymentRecord(bill, amountOf(bill)).unpaidAmount
-      const refused = enterPayment(bill, unpaid(), sent.financePayMoney, sent.financePayMoneyCertificateUrl)
+      const { financePayMoney, financePayMoneyCertificateUrl } = sent
+      const refused = enterPayment(bill, amountOf(bill), financePayMoney, financePayMoneyCertificateUrl)
       if (refused) return refuse(c, refused)
       // Paid in part, it stays open for the rest.
-      if (unpaid() > 0) return ok(c)
+      if (openOf(bill, amountOf(bill)) > 0) return ok(c)
       onPaid?.(bill)
     }
     bill.status = sent.status

@@ -2,15 +2,16 @@ import { withdraw } from '../approvals'
 import { priceOf, type BidOrderSub } from '../bidding/orders'
 import { paymentPlanOf } from '../mall/documents'
 import { returnsFor } from '../mall/returnedGoods'
-import { total } from '../money'
+import { cents, total } from '../money'
 import { changesOf, projectNamed, type Project } from '../projects/projects'
 import { dueFor, type BuyOrder } from '../purchases/orders'
 import { settleWork, spotOrderNamed, type SpotOrder } from '../site/spotOrders'
 import { nextId, now, type StandIn } from '../standIn'
 import { isPaid, takeOffBills } from './customerBills'
+import { deduct } from './downstreamBills'
 import { customerOrderNamed, mainOrderOf, type PartyOrder } from './orders'
 import { instalmentsOf } from './payments'
-import { unsettled } from './settlement'
+import { deductedFrom, unsettled, type Deduction } from './settlement'
 import { addMonthlyItem, itemsOf, type Statement } from './statements'
 
 /** By which instalments a project is billed; by none where its goods were paid in the mall. */
@@ -19,12 +20,19 @@ export function planFor(standIn: StandIn, { opOrderId, projectType }: Project) {
   return projectType === '0' ? 1 : 2
 }
 
-/** A project that is agreed to becomes the customer's order, billed in its instalments; a change joins the main one. */
+/**
+ * A project that is agreed to becomes the customer's order, billed in its instalments; a change joins the main one, and
+ * what it takes away comes off the bills that are open.
+ */
 export function openCustomerOrder(standIn: StandIn, project: Project) {
   const { customerOrders, customerBills } = standIn.contracts
-  const { projectId, contractAmount, mainProjectId } = project
+  const { projectId, projectName, contractAmount, mainProjectId } = project
   const plan = planFor(standIn, project)
   if (!plan) return
+  if (contractAmount < 0) {
+    const main = projectNamed(standIn, mainProjectId)!
+    return takeOffBills(standIn, main, { what: projectName, amount: -contractAmount })
+  }
   if (!mainProjectId) customerOrders.unshift({ ...unsettled(), id: projectId, projectId })
   customerBills.push(
     ...instalmentsOf(contractAmount, plan).map((instalment, index) => ({
@@ -36,7 +44,7 @@ export function openCustomerOrder(standIn: StandIn, project: Project) {
     })),
   )
   const returned = total(returnsFor(standIn, project).map(({ goodsPrice }) => goodsPrice))
-  if (returned) takeOffBills(standIn, project, returned)
+  if (returned) takeOffBills(standIn, project, { what: '退货', amount: returned })
 }
 
 type NewPartyOrder = Pick<PartyOrder, 'projectId' | 'xyType' | 'xyId' | 'contractAmount'> &
@@ -87,22 +95,40 @@ export function settleProject(standIn: StandIn, project: Project) {
   settlePaid(standIn, project)
 }
 
+/** Where changes have taken work away, a party is paid less by the same share as the customer pays less. */
+function leftOut(standIn: StandIn, { projectId, orderMaintenanceId }: SpotOrder, price: number): Deduction[] {
+  if (orderMaintenanceId) return []
+  const project = projectNamed(standIn, projectId)!
+  return changesOf(standIn, project)
+    .filter(({ contractAmount, status }) => contractAmount < 0 && status !== '7')
+    .map((change) => ({
+      projectId: change.projectId,
+      projectName: change.projectName,
+      position: '',
+      speciality: '',
+      subtractionContent: '变更取消的施工内容',
+      subtractionAmount: cents((-change.contractAmount * price) / project.contractAmount),
+    }))
+}
+
 /** A party has finished: its contract can be settled; without one the work goes into its monthly statement. */
-export function settleShare(standIn: StandIn, { id, projectId }: SpotOrder, sub: BidOrderSub) {
+export function settleShare(standIn: StandIn, work: SpotOrder, sub: BidOrderSub) {
+  const { id, projectId } = work
   const { partyOrders, monthlyItems } = standIn.contracts
   const order = partyOrders.find(({ spotOrderId }) => spotOrderId === id)
   const isBilled = monthlyItems.some(({ source, sourceId }) => source === '1' && sourceId === id)
+  const money = priceOf(standIn, sub)
   if (order) {
-    if (!mainOrderOf(standIn, order)) order.subtractionStatus ||= '0'
+    if (order.subtractionStatus || mainOrderOf(standIn, order)) return
+    Object.assign(order, { subtractionStatus: '0', subtractionList: leftOut(standIn, work, money) })
+    deduct(standIn, order.id, deductedFrom(order))
   } else if (!isBilled) {
-    addMonthlyItem(standIn, {
-      projectId,
-      source: '1',
-      sourceId: id,
-      type: sub.type,
-      typeId: sub.typeId,
-      money: priceOf(standIn, sub),
-    })
+    const { type, typeId } = sub
+    addMonthlyItem(
+      standIn,
+      { projectId, source: '1', sourceId: id, type, typeId, money },
+      leftOut(standIn, work, money),
+    )
   }
 }
 

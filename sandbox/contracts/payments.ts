@@ -17,17 +17,22 @@ export interface Instalment {
 }
 
 export interface Paid {
-  status: string
+  status?: string
   ctOrderAccountFinances: Payment[]
+  scontractPaymentMoney?: number
   customerPayMoney?: number
 }
 
-/** What has been paid of a bill; at "6" finance has yet to confirm what the customer has paid last. */
-export const paidOf = ({ status, ctOrderAccountFinances, customerPayMoney }: Paid) =>
-  total([
-    ...ctOrderAccountFinances.map(({ financePayMoney }) => financePayMoney),
-    status === '6' ? customerPayMoney : 0,
-  ])
+/** What finance has entered as paid. */
+const enteredOf = ({ ctOrderAccountFinances }: Paid) =>
+  total(ctOrderAccountFinances.map(({ financePayMoney }) => financePayMoney))
+
+/** What has been paid of a bill. At "6" the customer has paid all of it, and finance has yet to enter it. */
+export const paidOf = (bill: Paid) =>
+  bill.status === '6' && bill.customerPayMoney ? (bill.scontractPaymentMoney ?? 0) : enteredOf(bill)
+
+/** What is still to be paid of an instalment. */
+export const unpaidOf = (bill: Instalment & Partial<Paid>) => cents(bill.scontractPaymentMoney - paidOf(bill))
 
 /** What lists say of the payments of a bill over this amount. */
 export function paymentRecord(bill: Paid, amount: number) {
@@ -39,8 +44,12 @@ export function paymentRecord(bill: Paid, amount: number) {
   }
 }
 
-/** Enters what finance has typed as paid on a bill, of which this much is open; answers what speaks against it. */
-export function enterPayment(bill: Paid, open: number, money: unknown, certificateUrl: unknown) {
+/** What finance has yet to enter of a bill over this amount. */
+export const openOf = (bill: Paid, amount: number) => cents(amount - enteredOf(bill))
+
+/** Enters what finance has typed as paid on a bill over this amount; answers what speaks against it. */
+export function enterPayment(bill: Paid, amount: number, money: unknown, certificateUrl: unknown) {
+  const open = openOf(bill, amount)
   const financePayMoney = cents(Number(money))
   if (!(financePayMoney > 0 && financePayMoney <= open)) return `金额须大于0，且不超过未付金额${open}元`
   if (!certificateUrl) return '财务付款凭证不能为空'
@@ -49,6 +58,36 @@ export function enterPayment(bill: Paid, open: number, money: unknown, certifica
     financePayMoney,
     financePayMoneyCertificateUrl: String(certificateUrl),
   })
+}
+
+export interface Deducted {
+  /** What is taken off, as the bills name it. */
+  what: string
+  amount: number
+}
+
+/**
+ * Takes an amount off what is open of these bills, off each by its share, and says so on them. `close` ends a bill with
+ * nothing left to pay.
+ */
+export function takeOff<Bill extends Instalment & Partial<Paid>>(
+  bills: Bill[],
+  { what, amount }: Deducted,
+  close?: (bill: Bill) => void,
+) {
+  const openOnes = bills.filter((bill) => unpaidOf(bill) > 0)
+  const open = total(openOnes.map(unpaidOf))
+  const left = divide(
+    Math.max(0, cents(open - amount)),
+    openOnes.map((bill) => (100 * unpaidOf(bill)) / open),
+  )
+  for (const [index, bill] of openOnes.entries()) {
+    const less = cents(unpaidOf(bill) - left[index]!)
+    if (!less) continue
+    bill.scontractPaymentMoney = cents(bill.scontractPaymentMoney - less)
+    bill.contractPaymentExplain += `（已扣除${what}${less}元）`
+    if (!left[index]) close?.(bill)
+  }
 }
 
 /** What is paid when: each instalment's share in percent. */

@@ -9,7 +9,7 @@ import type { DesignerBill } from './designerBills'
 import { owed, type OwedBill, type PartyBill } from './downstreamBills'
 import { planFor, settlePaid } from './handOvers'
 import type { PartyOrder } from './orders'
-import { instalmentsOf, samplePayment } from './payments'
+import { instalmentsOf, samplePayment, takeOff } from './payments'
 import { deductedFrom, sampleSettlement, unsettled } from './settlement'
 import type { MonthlyItem, Statement } from './statements'
 
@@ -191,8 +191,9 @@ function addPartyOrder(
   if (status !== '4') return
   const isModel = order.id === 4081
   const isSettled = order.subtractionStatus === '8'
-  const billed = cents(order.contractAmount - deductedFrom(order))
-  instalmentsOf(billed, isModel ? 8 : 2).forEach((instalment, index) => {
+  const instalments = instalmentsOf(order.contractAmount, isModel ? 8 : 2)
+  takeOff(instalments, { what: '减项', amount: deductedFrom(order) })
+  instalments.forEach((instalment, index) => {
     const step = isModel ? String(7 - index) : isSettled ? '5' : '0'
     const dates = isSettled ? whenFinished(project) : thisMonth
     partyBills.push({

@@ -5,7 +5,7 @@ import { total } from '../money'
 import type { Project } from '../projects/projects'
 import { body, data, now, ok, refuse, same, type StandIn } from '../standIn'
 
-interface Deduction {
+export interface Deduction {
   projectId?: number
   projectName: string
   position: string

@@ -32,8 +32,8 @@ function agreedInstalments(contractAmount: number, contract?: StoredRecord): Ins
   return stages
     .map(({ stages: name, condition, money, proportion }, index) => {
       const percent = Number.parseFloat(String(proportion)) || 0
-      percentLeft -= percent
-      const share = percent && percentLeft > 0 ? cents((contractAmount * percent) / 100) : left
+      percentLeft = cents(percentLeft - percent)
+      const share = percent && percentLeft !== 0 ? cents((contractAmount * percent) / 100) : left
       const scontractPaymentMoney = cents(Number(money)) || share
       left = cents(left - scontractPaymentMoney)
       return {
@@ -51,8 +51,10 @@ function agreedInstalments(contractAmount: number, contract?: StoredRecord): Ins
 function contradiction({ contractAmount }: PartyOrder, contract: StoredRecord) {
   if (Number(contract.totalContractPriceNum ?? contractAmount) !== contractAmount)
     return `合同总价与订单金额${contractAmount}元不符`
-  const parts = agreedInstalments(contractAmount, contract).map((part) => part.scontractPaymentMoney)
-  if (total(parts) > contractAmount) return `付款金额合计不能超过合同总价${contractAmount}元`
+  const instalments = agreedInstalments(contractAmount, contract)
+  const billed = total(instalments.map(({ scontractPaymentMoney }) => scontractPaymentMoney))
+  if (billed !== contractAmount)
+    return `各期付款合计${billed}元，应等于合同总价${contractAmount}元。付款比例请填百分数，如30%填30`
 }
 
 const titles: Record<string, string> = {
@@ -133,7 +135,7 @@ export function signingCalls(standIn: StandIn) {
       if (!isDepartment) return refuse(c, '请等待平台签约')
       if (!sent.gsSignContractUrl) return refuse(c, '合同不能为空')
       order.gsSignContractUrl = sent.gsSignContractUrl
-      billPartyOrder(standIn, order.id, agreedInstalments(order.contractAmount, order.ctXySignContract))
+      billPartyOrder(standIn, order, agreedInstalments(order.contractAmount, order.ctXySignContract))
     } else {
       return refuse(c, '当前状态不能操作')
     }

@@ -6,7 +6,7 @@ import { projectNamed, projectRecord } from '../projects/projects'
 import { readCalls, search } from '../records'
 import { body, nextId, now, ok, refuse, same, type StandIn } from '../standIn'
 import { owed, owedRecord, owedSteps, type OwedBill } from './downstreamBills'
-import { deductedFrom, settlementRecord, unsettled, type Settlement } from './settlement'
+import { deductedFrom, settlementRecord, unsettled, type Deduction, type Settlement } from './settlement'
 
 /** What a party has earned without a contract: by work on site or with goods. */
 export interface MonthlyItem {
@@ -88,11 +88,17 @@ export function statementRecord(standIn: StandIn, statement: Statement, account?
   }
 }
 
+/** The statement as a bill: over what is paid for it. */
+export const statementBill = (standIn: StandIn, statement: Statement, account?: Account) => ({
+  ...statementRecord(standIn, statement, account),
+  settleMoney: dueOf(standIn, statement),
+})
+
 /** Opens a statement over these items of one party. */
 function openStatement({ contracts }: StandIn, items: MonthlyItem[]) {
   const { type, typeId } = items[0]!
   const id = nextId(contracts.statements)
-  contracts.statements.unshift({
+  const statement: Statement = {
     ...unsettled('0'),
     ...owed('1'),
     id,
@@ -101,11 +107,17 @@ function openStatement({ contracts }: StandIn, items: MonthlyItem[]) {
     typeId,
     applyTime: now(),
     ctXyOrderYuejieIds: items.map((item) => item.id).join(','),
-  })
+  }
+  contracts.statements.unshift(statement)
+  return statement
 }
 
-/** Adds what a party has earned to its open statement. */
-export function addMonthlyItem(standIn: StandIn, item: Omit<MonthlyItem, 'id' | 'code'>) {
+/** Adds what a party has earned to its open statement, with what is taken off. */
+export function addMonthlyItem(
+  standIn: StandIn,
+  item: Omit<MonthlyItem, 'id' | 'code'>,
+  deductions: Deduction[] = [],
+) {
   const { monthlyItems, statements } = standIn.contracts
   const id = nextId(monthlyItems)
   const added = { ...item, id, code: `DD202612${id}` }
@@ -115,13 +127,24 @@ export function addMonthlyItem(standIn: StandIn, item: Omit<MonthlyItem, 'id' | 
       type === item.type && typeId === item.typeId && status === '1' && subtractionStatus === '0',
   )
   if (open) open.ctXyOrderYuejieIds += `,${id}`
-  else openStatement(standIn, [added])
+  const statement = open ?? openStatement(standIn, [added])
+  statement.subtractionList.push(...deductions)
 }
 
 export function statementCalls(standIn: StandIn) {
   const { app } = standIn
   const { monthlyItems, statements } = standIn.contracts
 
+  const list = (address: string, record: typeof statementRecord) =>
+    app.get(`/contract/yuejie/${address}`, (c) =>
+      search(
+        c,
+        visible(c).map((statement) => record(standIn, statement, c.get('account'))),
+      ),
+    )
+  list('list', statementBill)
+  // The same with a view to their settlement.
+  list('list2', statementRecord)
   const { find, visible } = readCalls(standIn, '/contract/yuejie', statements, {
     owns: (statement, account) => seesStatement(standIn, statement, account),
     join: (statement, account) => statementRecord(standIn, statement, account),
@@ -149,14 +172,6 @@ export function statementCalls(standIn: StandIn) {
     openStatement(standIn, items)
     return ok(c)
   })
-
-  // The same with a view to their settlement.
-  app.get('/contract/yuejie/list2', (c) =>
-    search(
-      c,
-      visible(c).map((statement) => statementRecord(standIn, statement, c.get('account'))),
-    ),
-  )
 
   app.post('/contract/yuejie/subtraction/add', async (c) => {
     const { id, subtractionList = [], attachFileUrl, informationFileUrl } = await body<Statement>(c)

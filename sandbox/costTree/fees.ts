@@ -101,16 +101,20 @@ const numbered = (nodes: Fee[], parentId = 0): Fee[] =>
     return { ...node, feeId, parentId, children: node.children && numbered(node.children, feeId) }
   })
 
-/** The line of a project of another extent: more or less of it, and below one piece a smaller one. */
+/**
+ * The line of a project of another extent: more or less of it, and below one piece a smaller one. Below zero it is work
+ * that is left out.
+ */
 const times = (factor: number) => (line: FeeLine) => {
   const { num, price, unitPrice } = line
   if (num === undefined) return { ...line, price: cents(price! * factor) }
   const much = num * factor
   if (!Number.isInteger(num)) return { ...line, num: cents(much) }
-  const smaller = (amount?: number) => amount && cents(amount * Math.min(1, much))
+  const size = Math.abs(much)
+  const smaller = (amount?: number) => amount && cents(amount * Math.min(1, size))
   return {
     ...line,
-    num: Math.max(1, Math.round(much)),
+    num: Math.sign(much) * Math.max(1, Math.round(size)),
     unitPrice: smaller(unitPrice),
     mainMaterialPrice: smaller(line.mainMaterialPrice),
     assistMaterialPrice: smaller(line.assistMaterialPrice),

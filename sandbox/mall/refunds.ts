@@ -120,7 +120,7 @@ export function refundCalls(standIn: StandIn) {
     const project = projectOf(standIn, subOrder)
     if (!project || subOrder.settleStatus === '2') return
     balance(sale)
-    takeOffBills(standIn, project, sale.goodsPrice!)
+    takeOffBills(standIn, project, { what: '退货', amount: sale.goodsPrice! })
   }
 
   app.put(resource, async (c) => {

@@ -19,13 +19,13 @@ export function projectReadCalls(standIn: StandIn) {
   const { app, projects } = standIn
   const ofGroup = (c: Call) => projects.filter((project) => isOfGroup(project, c.get('account')))
 
-  // Work goes out for a project, and goods are bought, until it is finished.
+  // Work goes out for a project, and goods are bought, until it is finished; where it takes work away, nothing does.
   for (const resource of ['/bid/bidorder', '/bid/buyorder']) {
     app.get(`${resource}/project`, (c) =>
       data(
         c,
         ofGroup(c)
-          .filter(({ status }) => ['0', '1'].includes(status))
+          .filter(({ status, contractAmount }) => ['0', '1'].includes(status) && contractAmount > 0)
           .map((project) => projectWithDraft(standIn, project)),
       ),
     )

@@ -13,7 +13,8 @@ test('a contract is drawn up, agreed to and signed by both sides, and its instal
     (await call('project', 'POST /contract/ctxysigncontract', { type: '1', ...contract })).data
   for (const [contract, reason] of [
     [{ totalContractPriceNum: '1000' }, '合同总价与订单金额'],
-    [{ paymentMethod: '[{"money":"99999999"}]' }, '付款金额合计不能超过'],
+    [{ paymentMethod: '[{"money":"99999999"}]' }, '应等于合同总价'],
+    [{ paymentMethod: '[{"proportion":"0.3"},{"proportion":"0.7"}]' }, '如30%填30'],
   ] as const)
     await expect(order('project', { signContractId: (await drawUp(contract)).id })).rejects.toThrow(reason)
   const paymentMethod = JSON.stringify([

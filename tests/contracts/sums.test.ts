@@ -15,6 +15,23 @@ async function managersAgree(name: string, resource: string) {
   await call.agree('deputy_manager', name, resource)
 }
 
+/** Has the quote of inquiry 8 agreed to, which sets its project up. */
+async function quoteAgreed(name: string, price: number) {
+  await call('project', 'PUT /business/service/offerPriceApproval', { orderId: 8, userId: 106, price })
+  for (const [as, next] of [['region', 109], ['deputy_manager']] as const) {
+    const { itemId } = await waitingFor(as, `${name}报价`)
+    await call(as, 'POST /business/service/serviceApprovalItemAgree', { itemId, userId: next })
+  }
+}
+
+/** What lies before an approver under this name. */
+async function waitingFor(as: string, name: string) {
+  const waiting = await call.rows(as, '/business/approval/getApprovalList')
+  const { itemId } = waiting.find((one) => one.name === name && one.itemStatus === '0')!
+  const { data } = await call(as, `GET /business/approval/getApprovalDetail?itemId=${String(itemId)}`)
+  return { itemId, shown: JSON.parse(data.attach) }
+}
+
 async function setUpAgreed(projectName: string) {
   await call.agree('region', `${projectName}立项`, '/business/project-gz', 111)
   await call.agree('new_media', `${projectName}立项`, '/business/project-gz')
@@ -107,43 +124,42 @@ const receive = (id: number, financeConfirmMoney: number) =>
 
 /** A party claims an instalment, which is paid in these parts. */
 async function payParty({ id, contractPaymentNo }: Row, projectName: string, parts: number[]) {
+  await call('service', `PUT ${partyBills}`, { id, status: '1' })
+  await payOwed(partyBills, id, `${projectName}合同账单${String(contractPaymentNo)}`, parts)
+}
+
+/** What is owed to a party is agreed to, invoiced and paid in these parts. */
+async function payOwed(resource: string, id: number, name: string, parts: number[]) {
   const step = (as: string, status: string, more: object = {}) =>
-    call(as, `PUT ${partyBills}`, { id, status, ...more })
-  await step('service', '1')
-  await call('project', `PUT ${partyBills}/offerApproval`, { id, userId: 106 })
-  await managersAgree(`${projectName}合同账单${String(contractPaymentNo)}`, partyBills)
+    call(as, `PUT ${resource}`, { id, status, ...more })
+  await call('project', `PUT ${resource}/offerApproval`, { id, userId: 106 })
+  await managersAgree(name, resource)
   await step('service', '7', { heyueInvoiceUrl: sheet })
   await step('project', '4')
   for (const financePayMoney of parts)
     await step('finance_affairs', '5', { financePayMoney, financePayMoneyCertificateUrl: sheet })
 }
 
-test('what is quoted is contracted, billed, settled and paid, with a change and to the last cent', async () => {
+test('what is quoted is contracted, billed, settled and paid, with more and less work and to the last cent', async () => {
   const name = '茶水间翻新'
   const [quote] = (await call('project', 'GET /business/serviceorderitem/getServiceOrderItemList/8')).data
   expect(quote).toMatchObject({ saleAllPrice: 6228.75, taxes: 560.59, priceIncludingTax: 6789.34 })
   const price = quote.saleAllPrice
-  await call('project', 'PUT /business/service/offerPriceApproval', { orderId: 8, userId: 106, price })
-  for (const [as, next] of [['region', 109], ['deputy_manager']] as const) {
-    const waiting = await call.rows(as, '/business/approval/getApprovalList')
-    const { itemId } = waiting.find((one) => one.name === `${name}报价`)!
-    await call(as, 'POST /business/service/serviceApprovalItemAgree', { itemId, userId: next })
-  }
+  await quoteAgreed(name, price)
 
   const project = await setUpAgreed(name)
   const { projectId } = project
   expect(project.contractAmount).toBe(6789.34)
-  call.setUp({
-    ...project,
-    projectId: undefined,
-    projectName: '加装滤水器',
-    projectList: '2',
-    mainProjectId: projectId,
-    contractAmount: 1000.01,
-  })
-  const change = await setUpAgreed('加装滤水器')
+  const setUpChange = (projectName: string, contractAmount: number) => {
+    const kind = { projectId: undefined, projectList: '2', mainProjectId: projectId }
+    call.setUp({ ...project, ...kind, projectName, contractAmount })
+    return setUpAgreed(projectName)
+  }
+  const change = await setUpChange('加装滤水器', 1000.01)
+  // There is nothing to send out of what shall not be done.
+  expect(await setUpChange('取消吊柜', -500)).toBeUndefined()
   const orders = await call.rows('project', `${customerBills}/listXmz?projectName=${name}`)
-  expect(orders).toMatchObject([{ contractAmount: 6789.34, changeAmount: 1000.01, settleAmount: 7789.35 }])
+  expect(orders).toMatchObject([{ contractAmount: 6789.34, changeAmount: 500.01, settleAmount: 7289.35 }])
 
   await award(project, '5000.55')
   await award(change, '800.1')
@@ -159,43 +175,75 @@ test('what is quoted is contracted, billed, settled and paid, with a change and 
   const ofCustomer = async () =>
     (await call('customer', `GET /contract/ctOrder/subtraction/${projectId}`)).data
   const ofParty = async () => (await call('service', `GET /contract/ctxyorder/subtraction/${order.id}`)).data
-  expect(await ofCustomer()).toMatchObject({ settlementAmount: 7789.35, outstandingAmount: 7789.35 })
-  expect(await ofParty()).toMatchObject({ changeAmount: 800.1, outstandingAmount: 5800.65 })
+  expect(await ofCustomer()).toMatchObject({ settlementAmount: 7289.35, outstandingAmount: 7289.35 })
+  // The party loses 5000.55 × 500 ÷ 6789.34.
+  expect(await ofParty()).toMatchObject({ jxjeMoneyApply: 368.26, outstandingAmount: 5432.39 })
   await settle(projectId, name, '/contract/ctOrder', ['project', 'customer'])
   await settle(order.id, name, '/contract/ctxyorder', ['service', 'project'])
 
   const bills = await call.rows('project', `${customerBills}/list?ctOrderId=${projectId}`)
-  expect(bills).toHaveLength(4)
+  expect(bills.map((bill) => bill.scontractPaymentMoney)).toEqual([2541.42, 3812.11, 374.32, 561.5])
   for (const [index, { id }] of bills.entries()) {
     await invoice(id)
     const due = await pay(id)
     const state = async () => (await call('customer', `GET ${customerBills}/${id}`)).data
     expect(await state()).toMatchObject({ status: '6', paidAmount: due, unpaidAmount: 0 })
     if (index === 0) {
+      // What finance has yet to enter is paid all the same.
       await receive(id, 2000)
-      expect(await state()).toMatchObject({ status: '5', paidAmount: 2000, unpaidAmount: 715.74 })
-      expect(await pay(id)).toBe(715.74)
-      await receive(id, 715.74)
+      expect(await state()).toMatchObject({ status: '6', paidAmount: due, unpaidAmount: 0 })
+      await expect(pay(id)).rejects.toThrow('不能支付')
+      await receive(id, 541.42)
     } else await receive(id, due)
     expect(await state()).toMatchObject({ status: '7', paidAmount: due, unpaidAmount: 0 })
   }
-  expect(await ofCustomer()).toMatchObject({ receivedAmount: 7789.35, outstandingAmount: 0 })
+  expect(await ofCustomer()).toMatchObject({ receivedAmount: 7289.35, outstandingAmount: 0 })
 
   const [first, second, third] = shares as [Row, Row, Row]
-  await payParty(first, name, [1000, 500.17])
-  await payParty(second, name, [3500.38])
+  await payParty(first, name, [1000, 389.69])
+  await payParty(second, name, [3242.6])
   expect((await ofParty()).outstandingAmount).toBe(800.1)
   await payParty(third, '加装滤水器', [800.1])
-  expect(await ofParty()).toMatchObject({ receivedAmount: 5800.65, outstandingAmount: 0 })
+  expect(await ofParty()).toMatchObject({ receivedAmount: 5432.39, outstandingAmount: 0 })
 })
 
-test('bills by the settled sum leave nothing open of what was taken off', async () => {
+test('bills come to the settled sum, also by the amounts of the contract', async () => {
   const order = async () => (await call('customer', 'GET /contract/ctOrder/subtraction/420')).data
   expect(await order()).toMatchObject({ contractAmount: 68200, settlementAmount: 67550 })
   await invoice(42001, '1')
+  await receive(42001, 10000)
   await receive(42001, await pay(42001))
   expect((await order()).receivedAmount).toBe(27280)
-  await invoice(42002)
+  await invoice(42002, '1')
   await receive(42002, await pay(42002))
   expect(await order()).toMatchObject({ receivedAmount: 67550, outstandingAmount: 0 })
+})
+
+test('approvers read the tax that was quoted, and that of the award', async () => {
+  const name = '茶水间翻新'
+  await call('project', 'POST /business/serviceorderitem/taxRateChange', { itemId: 3008, taxRate: 13 })
+  const [quote] = (await call('project', 'GET /business/serviceorderitem/getServiceOrderItemList/8')).data
+  await quoteAgreed(name, quote.saleAllPrice)
+  expect(quote.taxes).toBe(809.74)
+  expect((await waitingFor('region', `${name}立项`)).shown.project).toMatchObject({ sjPrice: quote.taxes })
+
+  const award = { id: 404, bidOrderSub: 4041, totalPrice: 90000, payWay: '2', userId: 106, rate: '0.06' }
+  await call('project', 'PUT /bid/bidorder/evaluation', award)
+  expect((await waitingFor('region', '培训教室改造定标')).shown).toMatchObject({
+    hbPrice: 90000,
+    bidOrder: { taxRate: 6 },
+  })
+})
+
+test('what is paid of a month counts for its project at once', async () => {
+  await payOwed('/contract/yuejie', 471, '月结账单YJ202612471', [200])
+  expect(await call.rows('service', '/contract/yuejie/list?code=YJ202612471')).toMatchObject([
+    { settleMoney: 1467.68, paidAmount: 200, unpaidAmount: 1267.68 },
+  ])
+  const costs = await call.rows('project', '/contract/completioncost/list')
+  expect(costs.find(({ projectId }) => projectId === 451)).toMatchObject({
+    costAmount: 1467.68,
+    amountPaid: 200,
+    unpaidAmount: 1267.68,
+  })
 })

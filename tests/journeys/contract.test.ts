@@ -14,6 +14,9 @@ test('a supplier’s contract is drawn up, agreed to and signed, and its first i
   const fields = project.page.locator(':is(input, textarea):visible:not([readonly])')
   for (const field of await fields.all()) if (!(await field.inputValue())) await field.fill('1000')
   await fields.nth(-5).fill(instalment)
+  // It brings the whole sum.
+  await fields.nth(-3).fill('')
+  await fields.nth(-2).fill('100')
   await project.tap('确 定')
   await project.see('新增合同成功')
   await project.tapIn(order, '提交审核')
