@@ -43,7 +43,7 @@ test('a party prices dispatched work, studies, signs, and takes it', async () =>
   await screen.tap('清单')
   await screen.tap('新增')
   await enter(screen, '单价', '100')
-  document.querySelector<HTMLElement>('.step-popup--bottom > .van-button')!.click()
+  document.querySelector<HTMLElement>('.step-popup--bottom > .buttons .van-button')!.click()
   await screen.settled()
   await screen.back()
   expect(screen.text()).toContain('汇总价: 44110.00 补充清单价: 100.00')
