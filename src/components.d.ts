@@ -18,6 +18,7 @@ declare module 'vue' {
     ApprovalStatus: typeof import('./components/ApprovalStatus.vue')['default']
     ApproverPopup: typeof import('./components/ApproverPopup.vue')['default']
     ArticleText: typeof import('./components/ArticleText.vue')['default']
+    BarList: typeof import('./components/BarList.vue')['default']
     BuyOrderSummary: typeof import('./components/purchases/BuyOrderSummary.vue')['default']
     CardHead: typeof import('./components/CardHead.vue')['default']
     Chart: typeof import('./components/Chart.vue')['default']

@@ -57,7 +57,11 @@ function customerDashboard(standIn: StandIn, projects: Project[]) {
     unsettled.filter(
       ({ busProject: { endTime } }) => daysSince(endTime) >= from && daysSince(endTime) < until,
     ).length
-  const names = countBy(inState('0', '1', '3'), ({ projectName }) => projectName)
+  /** A project is an order, and so is each of its visits for maintenance. */
+  const names = countBy(
+    projects.flatMap((project) => [project, ...visitRows(standIn, project).map(() => project)]),
+    ({ projectName }) => projectName,
+  )
   return {
     inServiceOrder: count('1'),
     toStartOrder: count('0'),

@@ -13,15 +13,15 @@ export interface Slice {
 }
 
 const color = ['#FAC858', '#EE6666', '#73C0DE', '#3CA272', '#FC8452', '#9A60B4', '#ea7ccc']
-const legendBelow = { type: 'scroll', bottom: 0, itemWidth: 12, itemHeight: 12 } as const
+const legendBelow = { bottom: 0, itemWidth: 12, itemHeight: 12 } as const
 
 export const pie = (slices: Slice[] = []): ChartOption => ({
   color,
   legend: legendBelow,
   series: {
     type: 'pie',
-    radius: '62%',
-    center: ['50%', '44%'],
+    radius: '52%',
+    center: ['50%', '36%'],
     data: slices,
     label: { formatter: '{c}' },
     labelLine: { length: 15, length2: 5 },
@@ -34,7 +34,11 @@ export const columns = (categories: string[], series: Record<string, number[]>):
   color,
   legend: legendBelow,
   grid: { top: 24, left: 5, right: 5, bottom: 56 },
-  xAxis: { type: 'category', data: categories },
+  xAxis: {
+    type: 'category',
+    data: categories,
+    axisLabel: { interval: 0, width: 240 / categories.length, overflow: 'break' },
+  },
   yAxis: { type: 'value', max: ({ max }) => Math.max(100, max) },
   series: Object.entries(series).map(([name, data]) => ({
     type: 'bar',
@@ -54,52 +58,5 @@ export const ring = (slices: Slice[]): ChartOption => ({
     center: ['50%', '44%'],
     label: { show: false },
     data: slices,
-  },
-})
-
-/** Slices that differ in how far they reach, not only in their angle. */
-export const rose = (slices: Slice[] = []): ChartOption => ({
-  color,
-  legend: {
-    type: 'scroll',
-    orient: 'vertical',
-    left: 0,
-    top: 'middle',
-    itemWidth: 12,
-    itemHeight: 12,
-    textStyle: { width: 84, overflow: 'truncate' },
-  },
-  series: {
-    type: 'pie',
-    roseType: 'area',
-    radius: [50, 80],
-    center: ['69%', '50%'],
-    data: slices,
-    label: { show: false },
-  },
-})
-
-/** Horizontal bars, each in its colour, the first one on top. */
-export const bars = (rows: (Slice & { color: string })[]): ChartOption => ({
-  // The longest one leaves room for its number.
-  grid: {
-    top: 5,
-    left: 5,
-    right: 8 + 8 * Math.max(...rows.map(({ value }) => `${value}`.length)),
-    bottom: 5,
-  },
-  xAxis: { type: 'value', show: false },
-  yAxis: {
-    type: 'category',
-    inverse: true,
-    data: rows.map(({ name }) => name),
-    axisLine: { show: false },
-    axisTick: { show: false },
-  },
-  series: {
-    type: 'bar',
-    barWidth: 30,
-    label: { show: true, position: 'right' },
-    data: rows.map((row) => ({ value: row.value, itemStyle: { color: row.color, borderRadius: 15 } })),
   },
 })
