@@ -45,3 +45,8 @@ export const tools: Tool[] = [
   { label: '清空', action: 'clear', icon: 'M4 7h16M9 7V4h6v3M6 7l1 13h10l1-13M10 11v5M14 11v5' },
   { label: '从右向左', format: 'direction', value: 'rtl', icon: 'M19 4h-7.5a3 3 0 0 0 0 6H12M12 4v10M16 4v10M20 18.5H5M7.5 16 5 18.5 7.5 21' },
 ]
+
+/** What is enough to write a report, in a row that a narrow phone has room for. */
+export const fewTools = ['图片', '加粗', '编号列表', '日期', '撤销'].map((wanted) =>
+  tools.find(({ label }) => label === wanted)!,
+)

@@ -166,6 +166,10 @@ test('the editor shows what the form sets, at any time, and hands over what is w
   await nextTick()
   expect(host.querySelector('.ql-editor')!.textContent).toBe('今日')
   expect(value.value).toBe('<p>今日</p>')
+  expect(host.querySelector('[role=toolbar]')).toBeNull()
+  host.querySelector<HTMLElement>('.ql-editor')!.click()
+  await nextTick()
+  await tap('更多格式')
   await tap('居中')
   expect(value.value).toBe('<div style="text-align: center;">今日</div>')
   value.value = ''
