@@ -53,6 +53,7 @@ it('never gives a designer the calendar of another one', async () => {
   late(marks(11))
   await screen.settled()
   expect(screen.all('.mark').map(({ textContent }) => textContent)).toEqual(['22'])
+  expect(screen.all('.day:has(.mark)')[0]!.getAttribute('aria-label')).toMatch(/^[\d-]{10}，普通订单22个$/)
 })
 
 it('chooses no designer whose calendar cannot be read', async () => {
