@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { createApp, defineComponent, h, shallowRef, type App, type Component } from 'vue'
 import { createPinia } from 'pinia'
 import type { Fee, FeeLine } from '@/api/feeApi'
-import { NkBid, NkCost, NkPurchase, NkSubOrder } from '@/components/costTree/trees'
+import { NkBid, NkCompletionCost, NkCost, NkPurchase, NkSubOrder } from '@/components/costTree/trees'
 import { providePage } from '@/composables/usePage'
 import * as feedback from '@/platform/feedback'
 import type { Screen } from '@/platform/navigation'
@@ -121,12 +121,17 @@ test('a partner changes its own lines alone, and a node stays while its lines ar
   serverAnswers({ data: [] })
   const toast = vi.spyOn(feedback, 'toast').mockReturnValue()
   const item = (change: FeeLine) => ({ count: 2, price: 5, totalPrice: 10, isSelect: true, ...change })
-  const list = project(1, item({ isRed: true, remark: 'mine' }), item({ id: 0, isSelect: false }))
+  const list = project(
+    1,
+    item({ isRed: true, remark: 'mine' }),
+    item({ id: 0, price: 0, totalPrice: 0, remark: 'of the project' }),
+    item({ id: 1, isSelect: false }),
+  )
   const { rows, lines, tap, enter, close } = await screenWith([NkSubOrder, list])
   const node = list[0]!.children![0]!
 
   await tap('清单')
-  expect(lines()).toHaveLength(1)
+  expect([...lines()].map((line) => line.querySelectorAll('.buttons button').length)).toEqual([2, 0])
   await tap('修改')
   await enter('单价', '0')
   await tap('确定')
@@ -136,7 +141,7 @@ test('a partner changes its own lines alone, and a node stays while its lines ar
   await tap('确定')
   expect(node).toMatchObject({
     price: 15,
-    listChange: [{ price: 7.5, count: 2, totalPrice: 15, remark: 'mine' }],
+    listChange: [{ price: 7.5, count: 2, totalPrice: 15, remark: 'mine' }, { remark: 'of the project' }],
   })
 
   await tap('删除')
@@ -144,8 +149,11 @@ test('a partner changes its own lines alone, and a node stays while its lines ar
   await tap('新增')
   await enter('单价', '3')
   await tap('确定')
-  expect(node.listChange).toMatchObject([{ count: 1, totalPrice: 3, isSelect: true, isRed: true }])
-  expect(node.listChange![0]).not.toHaveProperty('sort')
+  expect(node.listChange).toMatchObject([
+    { remark: 'of the project' },
+    { count: 1, totalPrice: 3, isSelect: true, isRed: true },
+  ])
+  expect(node.listChange![1]).not.toHaveProperty('sort')
   // Taps in quick succession delete one line alone.
   await pass(300)
   await tap('删除')
@@ -173,4 +181,10 @@ test('a cost change without a tree shows the template, unless a tree arrives fir
   hosts[0]!.list.value = project(4)
   await settled()
   expect([sent.length, rows()[0]]).toEqual([2, '项目20.00'])
+})
+
+test('a finished project shows what each part was to cost and has cost, and 0 where nothing is known', async () => {
+  const [top] = project(4)
+  const { rows } = await screenWith([NkCompletionCost, [{ ...top!, price: 500, priceChange: 476.6 }]])
+  expect(rows()).toEqual(['项目500.00476.60', '材料20.000'])
 })

@@ -136,6 +136,24 @@ test('of two regions chosen in a row the last one is waited for, with its projec
   })
 })
 
+test('an inquiry goes to nobody while those to choose from could not be loaded', async () => {
+  let isDown = false
+  const screen = await openScreen('/design/zxd/zxdDetail?type=1&orderId=1&role=area', {
+    as: 'area',
+    answer: ({ url }) =>
+      isDown && url.includes('listArea') ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
+  })
+  await screen.tap('分配订单')
+  isDown = true
+  for (const step of ['大区', '华南大区', '确认', '提交']) await screen.tap(step)
+  expect(screen.changes()).toEqual([])
+  await screen.back()
+  isDown = false
+  await screen.tap('分配订单')
+  await screen.tap('提交')
+  expect(screen.changes()).toMatchObject([{ body: { areaDeptId: 201, directorId: expect.any(Number) } }])
+})
+
 test('an inquiry goes from the customer down to the director, and each step is for its own role', async () => {
   const call = startServer()
   const step = (as: string, request: string, sent?: object) =>

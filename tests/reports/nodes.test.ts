@@ -143,10 +143,17 @@ test('a confirmation keeps the people for the next one, and the order of the rec
 test('handing in keeps the node of the record, and its files when it is chosen again', async () => {
   const screen = await openScreen(party, { as: 'service' })
   await screen.tap('机电安装验收')
+  screen.field('管道试压记录').querySelector('button')!.click()
+  await screen.pick('pressure.pdf')
   await screen.tap('验收节点名称')
   await screen.tap('确认')
   await screen.tap('立即提交')
   expect(sent(screen, 'PUT')).toMatchObject([{ nodeName: '机电安装', type: '2', spotOrderId: '4081' }])
+  const papers = JSON.parse((sent(screen, 'PUT')[0] as { controlData: string }).controlData)
+  expect(papers).toEqual([
+    { name: '绝缘测试记录', fileUrl: '' },
+    { name: '管道试压记录', fileUrl: expect.stringContaining('pressure.pdf') },
+  ])
   expect(buttonsOf(screen)).toEqual(['查看', '查看', '查看'])
 })
 
