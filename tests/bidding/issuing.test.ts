@@ -133,6 +133,35 @@ test('the best offer is handed in with its contract and the first approver', asy
   })
 })
 
+test('of two offers chosen in a row the last one is awarded, to its own party at its own price', async () => {
+  const bidOrder = {
+    projectId: 404,
+    projectName: '培训教室改造',
+    projectAddress: '世纪大道100号',
+    startTime: '2027-01-04',
+    endTime: '2027-01-08',
+    payWay: '1',
+  }
+  const rows = [
+    { id: 1, type: '1', typeid: 701, hbPrice: 110, taxRate: 0.06, bidOrder },
+    { id: 2, type: '2', typeid: 711, hbPrice: 90.5, taxRate: 0.13, bidOrder },
+  ]
+  let answerLate = (_: Response) => {}
+  const screen = await award(({ url }) => {
+    if (url.startsWith('/bid/bidordersub/list2')) return Promise.resolve(Response.json({ code: 200, rows }))
+    if (url === '/business/provider/701') return new Promise((resolve) => (answerLate = resolve))
+  })
+  for (const offer of screen.all('.offer')) offer.click()
+  await screen.settled()
+  answerLate(Response.json({ code: 200, data: { companyName: '另一家' } }))
+  await screen.settled()
+  await screen.choose('审批人', '吴建国')
+  await screen.tap('确 定')
+  expect(screen.sentTo('/bid/bidorder/evaluation')).toMatchObject([
+    { id: 404, bidOrderSub: 2, totalPrice: 90.5, rate: 0.13, gyfCompanyName: '上海恒信建材有限公司' },
+  ])
+})
+
 test('a message to one party can become one to all', async () => {
   const screen = await openScreen('/design/bid/bidorder/indexDispatch', { as: 'project' })
   await screen.tap('消息')

@@ -1,5 +1,12 @@
 import { expect, test, vi } from 'vitest'
-import { canQuote, canRevoke, quotedPrice, showsQuote } from '@/design/zxd/inquirySteps'
+import {
+  canCancel,
+  canDistribute,
+  canQuote,
+  canRevoke,
+  quotedPrice,
+  showsQuote,
+} from '@/design/zxd/inquirySteps'
 import { customerLibrary, productLibrary, regionLibrary } from '@/design/zxd/quotaLibraries'
 import { changeDecimalToPercentage, priced } from '@/design/zxd/quoteLines'
 import { openScreen, type Screen } from '../openScreen'
@@ -102,19 +109,24 @@ test('a line adds up on both sides, without traces of binary fractions', () => {
 })
 
 test.each([
-  ['project', '1', '1', { shows: true, quotes: true, revokes: false }],
-  ['project', '1', '2', { shows: true, quotes: false, revokes: true }],
-  ['project', '2', '5', { shows: true, quotes: false, revokes: false }],
-  ['area', '1', '1', { shows: true, quotes: true, revokes: false }],
-  ['area', '1', '6', { shows: false, quotes: false, revokes: false }],
-  ['region', '1', '1', { shows: false, quotes: false, revokes: false }],
-  ['customer', '1', '2', { shows: false, quotes: false, revokes: true }],
-  ['customer', '2', '5', { shows: true, quotes: false, revokes: false }],
-])('%s at status %s, node %s', (role, status, handleNode, { shows, quotes, revokes }) => {
+  ['project', '1', '1', 'showsQuote canQuote'],
+  ['project', '1', '2', 'showsQuote canRevoke'],
+  ['project', '2', '5', 'showsQuote'],
+  ['area', '1', '1', 'showsQuote canQuote'],
+  ['area', '1', '6', 'canDistribute'],
+  ['region', '1', '6', 'canDistribute'],
+  ['region', '1', '1', ''],
+  ['customer_service', '1', '0', 'canCancel canDistribute'],
+  ['customer', '0', '0', 'canCancel'],
+  ['customer', '1', '1', ''],
+  ['customer', '1', '2', 'canRevoke'],
+  ['customer', '2', '5', 'showsQuote'],
+])('%s at status %s, node %s: %s', (role, status, handleNode, expected) => {
   const order = { orderId: 1, status, handleNode }
-  expect(showsQuote(order, role)).toBe(shows)
-  expect(canQuote(order, role)).toBe(quotes)
-  expect(canRevoke(order, { approvalId: 1, status: '0', approvalItems: [{}] })).toBe(revokes)
+  const steps = { showsQuote, canQuote, canCancel, canDistribute }
+  const allowed = Object.entries(steps).flatMap(([step, may]) => (may(order, role) ? step : []))
+  const isRevocable = canRevoke(order, { approvalId: 1, status: '0', approvalItems: [{}] })
+  expect([...allowed, ...(isRevocable ? ['canRevoke'] : [])].join(' ')).toBe(expected)
   expect(canRevoke(order, { approvalId: 1, status: '3', approvalItems: [{}] })).toBe(false)
   expect(canRevoke(order, { approvalId: 1, status: '0', approvalItems: [{}, {}] })).toBe(false)
 })
@@ -149,6 +161,18 @@ test('a line is edited as a copy and keeps the profession that the list does not
   expect(table()).not.toEqual(before)
 })
 
+test('a line leaves the quote once that is confirmed', async () => {
+  const screen = await openScreen(quote, { as: 'project' })
+  const deleted = () => screen.requests.filter(({ method }) => method === 'DELETE')
+  await screen.tap('删除')
+  await screen.tap('取消')
+  expect(deleted()).toEqual([])
+  await screen.tap('删除')
+  await screen.tap('确定')
+  expect(deleted()).toHaveLength(1)
+  expect(screen.text()).not.toContain('水槽改造')
+})
+
 test('a tap on a line shows its values; what is marked as required is', async () => {
   const screen = await openScreen(quote, { as: 'project' })
   await screen.tap('水槽改造')
@@ -166,7 +190,8 @@ test('a tap on a line shows its values; what is marked as required is', async ()
 test('a quote waits for the totals of its present lines', async () => {
   let answerLate = () => {}
   const late = new Promise<void>((resolve) => (answerLate = resolve))
-  const items = [{ itemId: 3008, saleAllPrice: 9153.75, materialList: [{ materialId: 1 }] }]
+  const sums = { allPrice: 7323, saleAllPrice: 9153.75, profitRate: 0.2 }
+  const items = [{ itemId: 3008, ...sums, materialList: [{ materialId: 1 }] }]
   const answers: (() => Response | Promise<Response>)[] = []
   const screen = await openScreen(quote, {
     as: 'project',
@@ -192,7 +217,9 @@ test('a quote waits for the totals of its present lines', async () => {
   await screen.settled()
   await screen.tap('提交审批')
   await screen.tap('提交')
-  expect(sentBy(screen, '/offerPriceApproval')).toMatchObject([{ price: 9153.75 }])
+  expect(sentBy(screen, '/offerPriceApproval')).toMatchObject([
+    { price: 9153.75, allPrice: 7323, profitRate: '20.00%' },
+  ])
 })
 
 test('a quote is priced, handed in and taken back, and its screen follows', async () => {
