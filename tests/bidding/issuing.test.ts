@@ -32,7 +32,11 @@ test('a project goes out to one party, with all that was selected for it', async
     expect(screen.message()).toBe(expected)
   }
   await refused('价格不能为空')
+  await screen.choose('项目:', '总部三层改造')
+  await selectLine(screen)
+  // What was selected for one project is no price for another.
   await screen.choose('项目:', '泵房改造')
+  await refused('价格不能为空')
   await selectLine(screen)
   await attach(screen, '文件', 'tender.pdf')
   await refused('进度表不能为空')
@@ -100,6 +104,11 @@ test('an order waits for its award only once it is taken', async () => {
   await screen.tap('确定')
   expect(screen.sentTo('/bid/bidorder/failSoldAuction')[0]).toEqual({ id: 404 })
   expect(buttons('培训教室改造')).toEqual(['详情', '消息'])
+
+  // Others of the staff read what the project group sends out.
+  const reader = await openScreen('/design/bid/bidorder/indexDispatch', { as: 'region' })
+  expect(reader.text()).toContain('培训教室改造')
+  expect(reader.text()).not.toContain('新增')
 })
 
 const award = (answer?: (request: SentRequest) => Promise<Response> | undefined) =>

@@ -21,6 +21,10 @@ test('maintenance goes out to partners of several kinds, at the address of the g
     await screen.tap('新增')
     await screen.tap('选择')
   }
+  // Nobody gets the same work twice.
+  await screen.tap('新增')
+  expect(screen.all('.partner').some(({ textContent }) => textContent.includes('马师傅'))).toBe(false)
+  await screen.back()
   await screen.tap('确 定')
   await screen.tap('确定')
 
@@ -59,6 +63,9 @@ test('a party takes maintenance with the acceptance type that it has, and the go
   await screen.tap('接单')
   await screen.tap('整体验收')
   await screen.tap('确 定')
+  await screen.tap('取消')
+  expect(screen.sentTo('/bid/bidordersub/callback')).toEqual([])
+  await screen.tap('确 定')
   await screen.tap('确定')
   const [taken] = screen.sentTo('/bid/bidordersub/callback') as Body[]
   expect(taken).toMatchObject({ id: 4631, wbAcceptanceType: '1' })
@@ -94,12 +101,18 @@ test('a refused quotation is written again, also after it could not be sent', as
   ;[...row.querySelectorAll('button')].at(-1)!.click()
   await screen.settled()
   expect(screen.text()).toContain('已拒绝')
+  await screen.fill('请输入价格', '0')
+  screen.all('.remove')[0]!.click()
+  await screen.tap('提 交')
+  expect(screen.text()).toMatch(/金额必须大于0.*请上传附件/)
   await screen.fill('请输入价格', '520')
+  await screen.attach('添加文件', 'offer.pdf')
   for (fails of [true, false]) {
     await screen.tap('提 交')
     await screen.tap('确定')
   }
-  const quotation = { id: 4653, wbPrice: 520, wbFile: '/files/sample/quotation.pdf', wbAuditFlag: '1' }
+  const wbFile = expect.stringContaining('offer.pdf')
+  const quotation = { id: 4653, wbPrice: 520, wbFile, wbAuditFlag: '1' }
   expect(screen.sentTo('/bid/bidordersub')).toMatchObject([quotation, quotation])
   expect(screen.text()).toContain('报价成功')
 })

@@ -35,8 +35,15 @@ test('a party prices dispatched work, studies, signs, and takes it', async () =>
 
   await confirm(screen)
   expect(screen.message()).toBe('汇总价不能为空')
-  await enter(screen, '投标价', '40000')
-  expect(screen.text()).toContain('汇总价: 40000.00')
+  for (const [typed, offered] of [
+    ['40000', '40000.00'],
+    // Nobody offers more than the guide price.
+    ['999999', '46832.25'],
+    ['40000', '40000.00'],
+  ] as const) {
+    await enter(screen, '投标价', typed)
+    expect(screen.text()).toContain(`汇总价: ${offered}`)
+  }
   await confirm(screen)
   expect(screen.message()).toBe('税率不能为空')
   await enter(screen, '税率', '0.1')
