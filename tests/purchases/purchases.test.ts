@@ -41,11 +41,18 @@ async function chooseLines(screen: Screen) {
   await screen.settled()
 }
 
-test('an order is raised from a cost tree, with the quote and the receiver that are chosen', async () => {
+/** Opens a new order for some goods of a project. */
+async function newOrder() {
   const screen = await openScreen(wonBids, { as: 'project' })
   await screen.tap('新增')
   await screen.choose('项目', '总部三层改造')
   await chooseLines(screen)
+  return screen
+}
+
+test('an order is raised from a cost tree, with the quote and the receiver that are chosen', async () => {
+  const screen = await newOrder()
+  const quoted = Number(/金额：\s*([\d.]+)/.exec(screen.all('.quote')[0]!.textContent)![1])
   await screen.tap('选择')
   await screen.choose('送货方式', '闪送')
   await screen.choose('送货时间')
@@ -55,11 +62,18 @@ test('an order is raised from a cost tree, with the quote and the receiver that 
   expect(sent(screen, 'POST')).toEqual([])
 
   await screen.choose('结算方式', '合同支付')
-  const receiver = screen.all('.receiver button')[0]!
-  receiver.click()
-  await screen.settled()
-  screen.all('.row-buttons button').at(-1)!.click()
-  await screen.settled()
+  const chooseReceiver = async () => {
+    screen.all('.receiver button')[0]!.click()
+    await screen.settled()
+    screen.all('.row-buttons button').at(-1)!.click()
+    await screen.settled()
+  }
+  await chooseReceiver()
+  // Service providers and workers are numbered apart.
+  await screen.choose('收货人类型', '师傅')
+  expect(screen.all('.receiver')[0]!.textContent).toContain('收货人： ,联系方式： ')
+  await screen.choose('收货人类型', '服务商')
+  await chooseReceiver()
   screen.find('提交').click()
   await screen.tap('提交')
 
@@ -68,6 +82,7 @@ test('an order is raised from a cost tree, with the quote and the receiver that 
   expect(order).toMatchObject({
     projectId: 408,
     supplierId: 711,
+    cgPrice: quoted,
     receiveWay: '3',
     payWay: '2',
     receiveType: '1',
@@ -81,6 +96,16 @@ test('an order is raised from a cost tree, with the quote and the receiver that 
   expect([qelmaterialdeptList.length, qvbasisdeptList, buyOrderSupplierListAll.length]).toEqual([1, [], 2])
   expect(screen.message()).toBe('新增成功')
   expect(screen.all('.row')[0]!.textContent).toContain(order!.code)
+})
+
+test('an order at any other quote than the best waits for its approval', async () => {
+  const screen = await newOrder()
+  await screen.tap('全部供应商')
+  screen.all('.all td button').at(-1)!.click()
+  await screen.settled()
+  for (const field of ['送货方式', '送货时间', '收货人类型', '结算方式']) await screen.choose(field)
+  await screen.tap('提交')
+  expect(sent(screen, 'POST')).toMatchObject([{ status: '0' }])
 })
 
 test('another project leaves nothing of the quotes for the last one, not even one on its way', async () => {
@@ -153,17 +178,21 @@ test.each([
     )
 })
 
+const shipped = { id: 502, status: '3', fhShdFile: expect.any(String), fhClzmFiles: expect.any(String) }
+
 test.each([
-  [management, '00502', { fhShdFile: expect.any(String), fhClzmFiles: expect.any(String) }],
-  [wonBids, '00512', undefined],
-])('in %s the delivery fee of %s is asked for as it must be', async (url, code, shipped) => {
+  [management, '00502', '', [shipped], /^(?!.*不能为空)/],
+  [management, '00502', '30', [], /配送费文件不能为空/],
+  [wonBids, '00512', '', [], /配送费不能为空.*配送费文件不能为空/],
+])('in %s order %s ships with the fee "%s" as it must', async (url, code, fee, expected, told) => {
   const screen = await openScreen(url, { as: 'supplier_max' })
   await screen.tapIn(code, '发货')
   await upload(screen, '送货单')
   await upload(screen, '材料证明文件')
+  if (fee) await screen.fill('配送费', fee)
   await screen.tap('提交')
-  expect(sent(screen, 'PUT')).toEqual(shipped ? [{ id: 502, status: '3', ...shipped }] : [])
-  if (!shipped) expect(screen.text()).toMatch(/配送费不能为空.*配送费文件不能为空/)
+  expect(sent(screen, 'PUT')).toEqual(expected)
+  expect(screen.text()).toMatch(told)
 })
 
 test('goods are received with photos and their quality; a refusal keeps both for another try', async () => {

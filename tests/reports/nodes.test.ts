@@ -113,6 +113,22 @@ test('the steps of a node are those of its state and side', async () => {
   expect(change.text()).not.toContain('预约验收 重置')
 })
 
+test.each([
+  ['project', group, '预约验收'],
+  ['customer', customer, '评价'],
+])('a %s without the permission finds on %s no button "%s"', async (as, url, button) => {
+  const screen = await openScreen(url, {
+    as,
+    answer: (request) =>
+      request.url === '/getInfo'
+        ? Response.json({ code: 200, user: { userId: 1, userName: as }, roles: [as], permissions: [] })
+        : undefined,
+  })
+  const buttons = screen.all('button').map(({ textContent }) => textContent.trim())
+  expect(buttons).toContain('查看')
+  expect(buttons).not.toContain(button)
+})
+
 test('repairs are accepted with their visit: no node is listed or booked', async () => {
   const repair = 'spotOrderId=4480&projectId=448&projectType=0'
   const screen = await openScreen(`/design/xianchang/spotordernodecontrol?${repair}`, { as: 'project' })

@@ -92,6 +92,27 @@ test('a step goes out once its fields are filled in, and stays open with them wh
   expect(popups(screen)).toHaveLength(0)
   await screen.tapIn('插座无电', '取消挂起订单')
   expect(screen.text()).toContain('是否确认取消挂起订单？')
+  await screen.tap('确定')
+  expect(screen.changes().at(-1)!.body).toEqual({ id: 4471, wxStatus: '7' })
+})
+
+test('photos of the work stay when others are added', async () => {
+  const screen = await openScreen(general, { as: 'common_worker' })
+  const add = async (field: number, name: string) => {
+    await screen.tapIn('插座无电', '开始维修')
+    screen.all('[aria-label=添加文件]')[field]!.click()
+    await screen.pick(name)
+    await screen.tap('立即提交')
+  }
+  await add(0, 'socket.png')
+  await add(1, 'burnt.png')
+  expect(screen.sentTo('/spot/spotorder')).toMatchObject([
+    { id: 4471, startphoto: expect.stringContaining('socket.png'), problemphoto: '' },
+    {
+      startphoto: expect.stringContaining('socket.png'),
+      problemphoto: expect.stringContaining('burnt.png'),
+    },
+  ])
 })
 
 test('the customer agrees to another time and sees why', async () => {
