@@ -95,6 +95,9 @@ test.each([
 ])('cancelling the account of a %s', async (as, told, url, staysSignedIn) => {
   const screen = await openScreen(mine, { as })
   await screen.tap('注销账号')
+  await screen.tap('取消')
+  expect(screen.requests.filter(({ url }) => url.includes('logoffreason'))).toEqual([])
+  await screen.tap('注销账号')
   await screen.tap('确定')
   await vi.waitFor(() => expect(screen.url()).toBe(url))
   expect(screen.text()).toContain(told)

@@ -100,9 +100,11 @@ test('an order waits for its award only once it is taken', async () => {
   expect(buttons('培训教室改造')).toEqual(['详情', '消息', '提交审核', '重新派单'])
   expect(buttons('员工食堂改造')).toEqual(['详情', '消息'])
 
-  await screen.tap('重新派单')
-  await screen.tap('确定')
-  expect(screen.sentTo('/bid/bidorder/failSoldAuction')[0]).toEqual({ id: 404 })
+  for (const answer of ['取消', '确定']) {
+    await screen.tap('重新派单')
+    await screen.tap(answer)
+  }
+  expect(screen.sentTo('/bid/bidorder/failSoldAuction')).toEqual([{ id: 404 }])
   expect(buttons('培训教室改造')).toEqual(['详情', '消息'])
 
   // Others of the staff read what the project group sends out.

@@ -25,10 +25,13 @@ test('maintenance goes out to partners of several kinds, at the address of the g
   await screen.tap('新增')
   expect(screen.all('.partner').some(({ textContent }) => textContent.includes('马师傅'))).toBe(false)
   await screen.back()
-  await screen.tap('确 定')
-  await screen.tap('确定')
+  for (const answer of ['取消', '确定']) {
+    await screen.tap('确 定')
+    await screen.tap(answer)
+  }
 
-  const [order] = screen.sentTo('/bid/bidorder/dispatch') as Body[]
+  const [order, ...more] = screen.sentTo('/bid/bidorder/dispatch') as Body[]
+  expect(more).toEqual([])
   expect(order).toMatchObject({
     orderMaintenanceId: 461,
     projectType: '2',

@@ -78,6 +78,9 @@ test('a party prices dispatched work, studies, signs, and takes it', async () =>
   expect(sent(screen).map(({ body }) => body)).toEqual([{ id: 4031, qianming: 'data:signature' }])
 
   await confirm(screen)
+  await screen.tap('取消')
+  expect(sent(screen)).toHaveLength(1)
+  await confirm(screen)
   await confirm(screen)
   const { url, body } = sent(screen)[1]!
   expect(url).toBe('/bid/bidordersub/callback')

@@ -252,6 +252,9 @@ test('a quote is priced, handed in and taken back, and its screen follows', asyn
   expect(screen.text()).not.toContain('修改税率')
 
   await screen.tap('撤销审批')
+  await screen.tap('取消')
+  expect(screen.text()).toContain('撤销审批')
+  await screen.tap('撤销审批')
   await screen.tap('确定')
   await vi.waitFor(() => expect(screen.text()).toContain('修改税率'))
   expect(screen.text()).not.toContain('撤销审批')
