@@ -282,7 +282,15 @@ test('after the last agreement the customer sees the quote, which nobody changes
   await call('project', 'PUT /business/service/offerPriceApproval', offer)
   const added = call('project', 'POST /business/serviceorderitemmaterial/addOrderItemMaterial', line)
   await expect(added).rejects.toThrow()
+
+  const submissions = async (as: string) =>
+    (await call(as, 'GET /business/approval/list?type=0&mainId=8')).rows
+  expect(await submissions('customer')).toEqual([])
+  const [{ approvalId }] = await submissions('project')
+  const takeBack = (as: string) => call(as, `GET /business/approval/cannlServiceOrder/${approvalId}`)
+  await expect(takeBack('area')).rejects.toThrow('审批记录不存在')
   await agree('region')
+  await expect(takeBack('project')).rejects.toThrow('审批已开始')
   expect(await itemsFor('customer')).toEqual([])
   await agree('deputy_manager')
   expect(await itemsFor('customer')).toEqual([item])

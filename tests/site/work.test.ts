@@ -125,6 +125,18 @@ test('who sees which work on site', async () => {
   expect(await idsIn('project', '/spot/spotorderwork/list')).toEqual([])
 })
 
+test.each<[as: string, request: string, sent: object | undefined, refusal: string]>([
+  ['newcomer', 'GET /bid/bidorder/403', undefined, '派单不存在'],
+  ['supplier_max', 'GET /bid/bidordersub/4031', undefined, '工单不存在'],
+  ['supplier_max', 'PUT /bid/bidordersub/callback', { id: 4031, hbPrice: 1, qianming: 'x' }, '工单不存在'],
+  ['supplier_max', 'PUT /bid/bidorder/failSoldAuctionByUser', { id: 403 }, '派单不存在'],
+  ['service', 'POST /bid/bidorder/dispatch', { projectId: 432 }, '请选择项目'],
+  ['service', 'PUT /bid/bidorder/failSoldAuction', { id: 404 }, '当前状态不能操作'],
+  ['service', 'PUT /bid/bidorder/evaluation', { id: 404, bidOrderSub: 4041 }, '当前状态不能定标'],
+])('to %s, who has no part in it, %s is refused', async (as, request, sent, refusal) => {
+  await expect(call(as, request, sent)).rejects.toThrow(refusal)
+})
+
 test('only those who have to do with an order read what was selected for it, and nobody there what it costs', async () => {
   const selected = async (as: string, id: number) =>
     JSON.parse((await call(as, `GET /bid/bidorder/getDetailBySpotOrderId/${id}`)).data.zbData)
