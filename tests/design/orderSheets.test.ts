@@ -119,6 +119,12 @@ it('prices a saved order anew for the other tier and another area, and without i
   expect(total()).toBe('1300.00')
   await screen.tap('清除时间')
   expect(total()).toBe('900.00')
+  // A service that ends before it starts would make the order cheaper.
+  await screen.choose('开始时间:', '2099')
+  await screen.choose('结束时间:')
+  await screen.tap('下单')
+  expect(screen.message()).toContain('结束时间不能早于开始时间')
+  expect(screen.changes()).toEqual([])
 })
 
 it('shows the project group what was delivered, for it to answer and to pass', async () => {
