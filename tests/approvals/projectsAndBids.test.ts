@@ -63,7 +63,7 @@ test.each([
     '总部三层改造请款',
     '/business/project-payment/getApproveUserList/1',
     '/business/project-payment/approvalItem',
-    '上海安达机电工程有限公司 工商银行上海分行',
+    /本次申请支付金额： 38582\.25 .* 工商银行上海分行 1001184709300067890 38582\.25/,
   ],
   [
     28,
@@ -74,7 +74,7 @@ test.each([
   ],
 ])('type %i: %s is read and agreed to by its own calls', async (_, name, candidates, decision, shown) => {
   const screen = await openApproval(name)
-  expect(screen.text()).toContain(shown)
+  expect(screen.text()).toMatch(shown)
   await screen.tap('同意')
   await screen.tap('审批人')
   await screen.tap('确认')

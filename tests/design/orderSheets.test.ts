@@ -173,10 +173,14 @@ it('lets the designer deliver, keeping what is there, and hand an order back', a
   expect(returning.text()).toContain('退单申请成功')
 })
 
-it('sends a returned order anew with its plain figures', async () => {
+it.each([
+  ['保存', { type: 1, status: 0 }],
+  ['普通下单', { type: 1, status: 1 }],
+  ['加急下单', { type: 2, status: 1 }],
+])('sends a returned order anew with its plain figures: %s', async (button, sent) => {
   const screen = await openScreen('/design/createOrder/refundOrder?orderId=3000', { as: 'project' })
-  await screen.tap('加急下单')
+  await screen.tap(button)
   expect(screen.changes()).toMatchObject([
-    { url: '/design/app/order/editOrder', body: { id: '3000', type: 2, status: 1, totalPrice: 2500 } },
+    { url: '/design/app/order/editOrder', body: { id: '3000', ...sent, totalPrice: 2500 } },
   ])
 })
