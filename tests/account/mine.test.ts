@@ -52,6 +52,8 @@ test('signing out without network, and a late answer, leave nothing of the user 
   isLate = true
   const { useAppStore } = await import('@/store/app')
   const reload = useAppStore().getUserInfo(true)
+  const { handOver } = await import('@/utils/handOver')
+  handOver.put('contract', { id: 408 })
 
   await screen.tap('退出登录')
   await screen.tap('确定')
@@ -59,7 +61,7 @@ test('signing out without network, and a late answer, leave nothing of the user 
   arrive()
   await reload
   await screen.settled()
-  expect(kept()).toEqual(['color'])
+  expect([kept(), localStorage.getItem('contract')]).toEqual([['color'], null])
   expect(screen.requests.find(({ url }) => url === '/logout')?.token).toMatch(/^Bearer .+/)
   expect(document.querySelectorAll('.screen')).toHaveLength(1)
 })

@@ -209,6 +209,15 @@ test('whoever waits for a call is asked once about their expired login, and agai
   expect(ask).toHaveBeenCalledTimes(2)
 })
 
+test('the login goes with an upload to the own server alone', async () => {
+  const own = config.uploadUrl
+  const sent = serverAnswers({ url: 'https://files.example/x.png' })
+  for (config.uploadUrl of [own, 'https://files.example/put'])
+    await ossUpload(keepFile(new Blob(['x']), 'x.png').path, 'x.png')
+  config.uploadUrl = own
+  expect(sent.map((one) => one.endsWith('without token'))).toEqual([false, true])
+})
+
 test('addresses of stored files can be joined with ","', async () => {
   serverAnswers({ url: 'https://files.example/a,b.pdf', data: 'https://files.example/a,b.pdf' })
   const { path } = keepFile(new Blob(['x']), 'a,b.pdf')
