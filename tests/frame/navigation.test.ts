@@ -253,6 +253,21 @@ test('a question belongs to its screen: the back key and leaving it are a "cance
   expect(await answer).toEqual({ confirm: true, cancel: false })
 })
 
+test('a list that asks for it is loaded again on coming back, others keep their rows', async () => {
+  const { navigateTo, navigateBack } = await start()
+  const { usePagedList } = await import('@/composables/usePagedList')
+  const [kept, reloaded] = [vi.fn(async () => []), vi.fn(async () => [])]
+  inList = () => {
+    usePagedList(kept)
+    usePagedList(reloaded, {}, { onReturn: 'reload' })
+  }
+  await navigateTo('/list')
+  await navigateTo('/row')
+  await navigateBack()
+  await settled()
+  expect([kept.mock.calls.length, reloaded.mock.calls.length]).toEqual([1, 2])
+})
+
 test('what a tap has asked for opens only for the user who still waits', async () => {
   const { navigateTo, navigateBack, navigation } = await start()
   const { useAskFirst } = await import('@/composables/useAskFirst')
