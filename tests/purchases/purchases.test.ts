@@ -311,4 +311,7 @@ test('each step is taken by whose turn it is, and changes no more than it brings
   await expect(put('supplier_max', { status: '3' })).rejects.toThrow('请将信息填写完整')
   await expect(call('common_worker', 'GET /bid/buyorder/501')).rejects.toThrow('记录不存在')
   await expect(call('service', 'POST /bid/buyorder', { projectId: 408 })).rejects.toThrow('请选择项目')
+  const handIn = (as: string) => call(as, 'PUT /bid/buyorder/offerApproval', { id: 500, userId: 106 })
+  await expect(handIn('supplier_max')).rejects.toThrow('当前状态不能提交审批')
+  await handIn('project')
 })

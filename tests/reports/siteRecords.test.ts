@@ -29,5 +29,8 @@ test('nobody reports or evaluates beyond their part', async () => {
   const evaluation = { type: '1', typeId: 8, evaluateType: '1', feedback: '好' }
   await expect(call('service', 'POST /spot/spotevaluate', evaluation)).rejects.toThrow('没有权限')
   await expect(call('supplier_max', 'POST /spot/spotevaluate', evaluation)).rejects.toThrow('记录不存在')
+  const [own] = (await call('project', `GET ${daily}/list?spotOrderId=4080`)).rows
+  const ownWord = call('project', 'POST /spot/spotevaluate', { ...evaluation, typeId: own.id })
+  await expect(ownWord).rejects.toThrow('没有权限')
   expect((await call('supplier_max', `GET ${daily}/list?spotOrderId=4081`)).total).toBe(0)
 })

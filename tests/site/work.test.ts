@@ -33,7 +33,7 @@ async function dispatchAndTake(projectId: number, as: string, party: object) {
 }
 
 async function award(projectName: string, { id, bidOrderId }: Row) {
-  const sent = { id: bidOrderId, bidOrderSub: id, payWay: '1', userId: 106 }
+  const sent = { id: bidOrderId, bidOrderSub: id, payWay: '1', userId: 106, totalPrice: '880.5' }
   await call('project', 'PUT /bid/bidorder/evaluation', sent)
   await call.agree('region', `${projectName}定标`, '/bid/bidorder', 109)
   await call.agree('deputy_manager', `${projectName}定标`, '/bid/bidorder')
@@ -44,6 +44,8 @@ test('a repair goes out, is awarded, done in agreed steps and accepted', async (
   await award('玻璃门维修', sub)
   const [order] = await call.rows('service', '/spot/spotorder/listWorker?projectId=432')
   expect(order).toMatchObject({ wxStatus: '7', authorityType: '3', constructionStatus: '1' })
+  // The party offered the work for 900.
+  expect(order!.contractAmount).toBe(880.5)
   const { id } = order!
 
   await call('common_worker', 'POST /spot/spotorderwork', { spotOrderId: id, position: '技工', work: '木工' })
