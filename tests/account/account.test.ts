@@ -269,6 +269,8 @@ test.each([
     as: 'region',
     answer: ({ method }) => (isExpired && method === 'PUT' ? Response.json({ code: 401 }) : undefined),
   })
+  const { handOver } = await import('@/utils/handOver')
+  handOver.put('contract', { id: 408 })
   await screen.tap('修改密码')
   const passwords = { 请输入旧密码: 'demo', 请输入新密码: '123456', 请确认新密码: '123456' }
   await fillIn(screen, passwords)
@@ -281,4 +283,6 @@ test.each([
   await screen.tap('登录')
   await vi.waitFor(() => expect(screen.url()).toBe(url))
   if (account === 'region') expect(valueOf('请输入新密码')).toBe('123456')
+  // What one user has left on the phone is nothing for the next.
+  expect(localStorage.getItem('contract') === null).toBe(account !== 'region')
 })
