@@ -241,6 +241,31 @@ test('a customer sends the data of the company', async () => {
   expect(screen.text()).toContain('已提交')
 })
 
+test('a supplier sends the papers as the server has stored them, once', async () => {
+  const screen = await openScreen('/pages/mine/register/register?action=add&idx=2', { as: 'newcomer' })
+  await fillIn(screen, {
+    企业名称: '恒信建材',
+    地址: '沪太路1号',
+    负责人: '周明',
+    联系电话: '13800000112',
+  })
+  for (const step of ['所在城市', '上海市', '确定']) await screen.tap(step)
+  for (const [place, name] of ['licence.png', 'certificate.png', 'authority.png'].entries()) {
+    screen.all('[aria-label=添加文件]')[place]!.click()
+    await screen.pick(name)
+  }
+  screen.find('提交').click()
+  await screen.tap('提交')
+  expect(sentTo(screen, '/personalcenter/register/supplier')).toMatchObject([
+    {
+      supplierName: '恒信建材',
+      businessLicense: expect.stringMatching(/^http.*licence\.png$/),
+      zizhiZhengshuUrl: expect.stringContaining('certificate.png'),
+      authBookUrl: expect.stringContaining('authority.png'),
+    },
+  ])
+})
+
 test.each(['javascript:alert(1)', 'data:text/html,<script>alert(1)</script>', '//help.example', 'https://'])(
   'the web view does not open %s',
   async (url) => {
