@@ -157,21 +157,26 @@ it.each([
   expect(screen.text()).toContain(done)
 })
 
-it('decides on an order that its designer wants to return', async () => {
+it.each([
+  ['拒绝退单', '同意退单', { status: '2', done: '退单审核已同意' }],
+  ['同意退单', '拒绝退单', { status: '3', done: '退单审核已拒绝' }],
+])('decides on an order that its designer wants to return: not %s but %s', async (other, decision, made) => {
   const screen = await openScreen('/design/orderReview/orderReview', { as: 'new_media' })
   const buttons = () => screen.all('.row-buttons button').map(({ textContent }) => textContent!.trim())
   expect(buttons().filter((text) => text === '退单审核')).toHaveLength(1)
   await screen.tap('退单审核')
   expect(screen.text()).toMatch(/机房空调风管图.*姓名：顾言/)
-  await screen.tap('拒绝退单')
+  await screen.tap(other)
   await screen.fill('请输入退单理由', '图纸已补')
   await screen.back()
-  await screen.tap('同意退单')
+  await screen.tap(decision)
   await screen.tap('提交')
   expect(sent(screen, '/design/orderSale').filter(({ method }) => method === 'PUT')).toMatchObject([
-    { body: { id: 2, orderId: 3002, orderCode: 'SJ20263002', status: '2', rejectReason: '图纸已补' } },
+    {
+      body: { id: 2, orderId: 3002, orderCode: 'SJ20263002', status: made.status, rejectReason: '图纸已补' },
+    },
   ])
-  expect(screen.text()).toContain('退单审核已同意')
+  expect(screen.text()).toContain(made.done)
   expect(buttons()).not.toContain('退单审核')
 })
 

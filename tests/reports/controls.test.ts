@@ -11,6 +11,8 @@ test('a safety report takes the lasting photos over, is sent once, and stays whe
       method === 'POST' && isDown ? new Response('{"code":500,"msg":"系统繁忙"}') : undefined,
   })
   await screen.fill('描述', '两 处')
+  screen.all('.ql-editor')[0]!.innerHTML = '<p>隐患已整改</p>'
+  await screen.settled()
   await screen.tap('立即提交')
   expect(screen.all('textarea').map((field) => (field as HTMLTextAreaElement).value)).toEqual(['两 处'])
 
@@ -21,7 +23,13 @@ test('a safety report takes the lasting photos over, is sent once, and stays whe
   expect(more).toEqual([])
   expect(sent).toMatchObject({
     url: '/spot/spotorderehscontrol',
-    body: { spotOrderId: '4081', ehscontrolIds: '1,2,3', abarbeitungImg: '', abarbeitungText: '' },
+    body: {
+      spotOrderId: '4081',
+      ehscontrolIds: '1,2,3',
+      abarbeitungImg: '',
+      abarbeitungText: '',
+      content: '<p>隐患已整改</p>',
+    },
   })
   const groups = JSON.parse((sent!.body as { spotEhsControlText: string }).spotEhsControlText)
   expect(groups).toMatchObject([
@@ -75,7 +83,7 @@ test('material needs its papers and the plan it was ordered by', async () => {
   await screen.tap('立即提交')
   expect(screen.text()).toContain('物资报验清单不能为空')
   expect(screen.text()).toContain('现场堆放照片 用逗号分隔多个不能为空')
-  for (const add of screen.all('.file-tiles .add').slice(0, 3)) {
+  for (const add of screen.all('.file-tiles .add')) {
     add.click()
     await screen.pick('a.png')
   }
@@ -87,7 +95,12 @@ test('material needs its papers and the plan it was ordered by', async () => {
   await screen.tap('加载失败，点击重试')
   await screen.tap('立即提交')
   const [report] = reports()
+  const stored = expect.stringContaining('a.png')
   expect(report!.body).toMatchObject({
+    materialInspectionListUrl: stored,
+    materialQualityCertificateUrl: stored,
+    stackPhotoImgUrl: stored,
+    billImgUrl: stored,
     spotOrderMaterialControlSubList: [{ name: '进场材料合格证' }, { name: '防火材料检测报告' }],
   })
   // What was agreed on may have changed meanwhile.

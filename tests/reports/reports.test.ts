@@ -30,6 +30,7 @@ test('a daily report needs its photos, goes out once and makes room for the next
     qualityOfKeyPartsText: '隔墙，东侧,,',
     exhaustAirMeasureImg: '',
     exhaustAirMeasureText: '',
+    protectMeasureImg: expect.stringMatching(/\.png$/),
     date: '',
     dayLaborText: '',
     signoutImg: '',
@@ -70,6 +71,10 @@ test.each([
 
 test.each([
   ['indexDetails?id=8', '1', '评论成功', 1],
+  ['spotordermaterialcontrolindexDetails?id=3', '2', '评论成功', 1],
+  ['spotorderriskcontrolindexDetails?id=90001', '3', '评论成功', 1],
+  ['spotorderehscontrolindexDetails?id=4', '3', '评论成功', 1],
+  ['spotorderqualitycontrolindexDetails?id=4', '4', '评论成功', 1],
   ['spotorderweeklyindexDetails?id=2', '6', '新增成功', 0],
 ])('an evaluation on %s is whole, and shows below where it should', async (record, type, said, shown) => {
   const screen = await openScreen(screenOf(`${record}&typeEvaluate=true`), { as: 'project' })
@@ -80,7 +85,7 @@ test.each([
   await screen.fill('请输入', '照片清楚')
   await screen.tap('立即提交')
   expect(screen.sentTo('/spot/spotevaluate')).toMatchObject([
-    { type, evaluateType: '1', feedback: '照片清楚' },
+    { type, typeId: Number(/\d+$/.exec(record)![0]), evaluateType: '1', feedback: '照片清楚' },
   ])
   expect(screen.text()).toContain(said)
   expect(screen.all('article')).toHaveLength(shown)
