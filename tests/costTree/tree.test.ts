@@ -183,6 +183,18 @@ test('a cost change without a tree shows the template, unless a tree arrives fir
   expect([sent.length, rows()[0]]).toEqual([2, '项目20.00'])
 })
 
+test('a cost change shows the lines in force apart from the changed ones', async () => {
+  const list = project(1, line({ itemName: '备用金（变更后）' }))
+  list[0]!.children![0]!.list = [line({ itemName: '备用金（原）' })]
+  const { lines, close } = await screenWith([NkCost, list])
+  for (const [button, name] of ['备用金（原）', '备用金（变更后）'].entries()) {
+    document.querySelectorAll<HTMLElement>('.node .lines button')[button]!.click()
+    await settled()
+    expect([...lines()].map(({ textContent }) => textContent)).toEqual([expect.stringContaining(name)])
+    await close()
+  }
+})
+
 test('a finished project shows what each part was to cost and has cost, and 0 where nothing is known', async () => {
   const [top] = project(4)
   const { rows } = await screenWith([NkCompletionCost, [{ ...top!, price: 500, priceChange: 476.6 }]])
