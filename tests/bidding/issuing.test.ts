@@ -57,6 +57,8 @@ test('a project goes out to one party, with all that was selected for it', async
   await refused('验收时间不能为空')
   const planned = ['进场交底', '竣工验收', '机电安装', '隐蔽工程验收']
   for (const node of planned) await screen.choose(node)
+  // A node that is taken out and comes back has kept its day.
+  for (let tap = 0; tap < 2; tap++) await screen.tap('隐蔽工程验收')
 
   await screen.tap('确 定')
   await screen.tap('取消')

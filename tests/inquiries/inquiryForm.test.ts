@@ -145,11 +145,21 @@ test('the photos that go out are those that show; a video that is too large is r
   })
 })
 
-test('another customer brings their own address', async () => {
-  const screen = await openForm(1, 'customer_service')
-  await screen.choose('选择客户', '赵启明')
-  expect(valueOf(screen, '服务地址')).toContain('申长路688号')
+test('another customer brings their own address, and nothing goes out to that of the last one', async () => {
+  let broken = false
+  const screen = await openScreen(form(1, 'customer_service'), {
+    as: 'customer_service',
+    answer: ({ url }) =>
+      broken && url.includes('listByCustomerId') ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
+  })
   await fillIn(screen)
+  broken = true
+  await screen.choose('选择客户', '赵启明')
+  await screen.tap('立即创建')
+  expect(creations(screen)).toEqual([])
+  broken = false
+  await screen.tap('加载失败，点击重试')
+  expect(valueOf(screen, '服务地址')).toContain('申长路688号')
   await screen.tap('立即创建')
   expect(creations(screen)[0]!.body).toMatchObject({ customerId: 602, addressId: 4 })
 })

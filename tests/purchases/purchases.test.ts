@@ -246,6 +246,8 @@ test('an order without a term of delivery cannot be confirmed', async () => {
         : undefined,
   })
   await screen.tapIn('00504', '确认')
+  // The fee is the project group's to change.
+  expect(screen.field('配送费')).toBeUndefined()
   await screen.tap('提交')
   expect(screen.text()).toContain('送货方式不能为空')
   expect(sent(screen, 'PUT')).toEqual([])
@@ -314,4 +316,15 @@ test('each step is taken by whose turn it is, and changes no more than it brings
   const handIn = (as: string) => call(as, 'PUT /bid/buyorder/offerApproval', { id: 500, userId: 106 })
   await expect(handIn('supplier_max')).rejects.toThrow('当前状态不能提交审批')
   await handIn('project')
+})
+
+test('a supplier is owed the fee for the delivery, too', async () => {
+  const owedWith = async (deliveryFee: number) => {
+    call = startServer()
+    const receipt = { id: 505, status: '6', qrShdFiles: '/files/sample/quotation.pdf', deliveryFee }
+    await call('project', 'PUT /bid/buyorder', receipt)
+    const statements = await call.rows('supplier_max', '/contract/yuejie/list')
+    return Number(statements.find(({ status }) => status === '1')!.settleMoney)
+  }
+  expect((await owedWith(60)) - (await owedWith(0))).toBeCloseTo(60)
 })
