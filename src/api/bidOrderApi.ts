@@ -2,6 +2,7 @@ import { path, type Id } from '@/utils/path'
 import { request, type Paged, type Reply } from '@/utils/request'
 import { approvalSet } from './approvalSets'
 import type { BidOrderSub } from './bidOrderSubApi'
+import type { Bookkeeping } from './bookkeeping'
 import type { OpOrderSub } from './opOrderApi'
 import type { OrderMaintenance } from './orderMaintenanceApi'
 import { recordSet } from './recordSet'
@@ -26,6 +27,7 @@ export interface ProjectWork {
   signatureFile?: string
   /** The purchase order. */
   xmzNoticeUrl?: string
+  xyNoticeUrl?: string
   /** Days until which parties may apply, and offer. */
   bmEndTime?: string
   hbEndTime?: string
@@ -81,7 +83,7 @@ export interface BidContract {
   payWay?: string
 }
 
-export interface BidOrder extends BidContract, ProjectWork, MaintenanceWork {
+export interface BidOrder extends BidContract, ProjectWork, MaintenanceWork, Bookkeeping {
   id: Id
   status?: string
   projectId?: Id
@@ -105,10 +107,18 @@ export interface BidOrder extends BidContract, ProjectWork, MaintenanceWork {
   bidOrderSubList?: BidOrderSub[]
   /** The share that has won. */
   bidOrderSubObj?: BidOrderSub | null
+  /** The id of that share. */
+  bidOrderSub?: Id
+  noticeStatus?: string
+  /** The times of its steps: filled by the server. */
+  tjTime?: string
+  fbTime?: string
+  zbTime?: string
+  lbTime?: string
 }
 
 /** An order as its award sends it: with the chosen sub-order and the first approver. */
-export type BidAward = Partial<BidOrder> & { bidOrderSub?: Id; userId?: Id }
+export type BidAward = Partial<BidOrder> & { userId?: Id }
 /** A won order, with the party that has won it. */
 export interface WonBidOrder extends BidOrder {
   /** The order's number stands in either. */

@@ -1,11 +1,12 @@
 import type { Id } from '@/utils/path'
 import { request, type Paged } from '@/utils/request'
 import { approvalSet } from './approvalSets'
+import type { Bookkeeping } from './bookkeeping'
 import type { BilledOrder, Payment } from './ctOrderAccountApi'
 import { recordSet } from './recordSet'
 
 /** What every bill holds that the platform pays. */
-export interface OwedBill {
+export interface OwedBill extends Bookkeeping {
   id: Id
   status?: string
   approveStatus?: string
@@ -16,21 +17,31 @@ export interface OwedBill {
   /** The date that is offered as the latest payment date. */
   estimatedTime?: string
   projectTeamLatestPayTime?: string
+  /** Who in the project group has confirmed the bill, who has uploaded its invoice, and when. */
+  projectTeamSysUserId?: Id
+  projectTeamConfirmTime?: string
+  heyueSysUserId?: Id
+  heyueInvoiceUploadTime?: string
   heyueInvoiceUrl?: string
+  financePayTime?: string
   financePayMoney?: number | string
   financePayMoneyCertificateUrl?: string
+  financeConfirmMoney?: number | string
+  financeConfirmMoneyCertificateUrl?: string
   ctOrderAccountFinances?: Payment[]
 }
 
 /** A downstream party's bill. */
 export interface CtXyOrderAccountHeTong extends OwedBill {
   ctXyOrderId?: Id
+  ctXyOrderPaymentId?: Id
+  contractId?: Id
+  contractPaymentId?: Id
   contractAmount?: number
   contractPaymentNo?: string
   contractPaymentExplain?: string
   scontractPaymentCale?: number | string
   scontractPaymentMoney?: number
-  createTime?: string
 }
 
 export const {

@@ -1,5 +1,6 @@
 import type { Id } from '@/utils/path'
 import { request, type Reply } from '@/utils/request'
+import type { Bookkeeping } from './bookkeeping'
 import { pdfSet } from './pdfSet'
 import { recordSet } from './recordSet'
 
@@ -47,13 +48,16 @@ export interface Instalment {
 }
 
 /** The written contract of a downstream order. */
-export interface CtXySignContract extends Partial<Record<ContractTerm, string | number>> {
+export interface CtXySignContract extends Partial<Record<ContractTerm, string | number>>, Bookkeeping {
   id: Id
   ctXyOrderId?: Id
   /** "1" goods with installation, "2" goods, "3" subcontracted work. */
   type?: string
   /** The instalments as a JSON text. */
   paymentMethod?: string
+  /** The address of its document. */
+  url?: string
+  totalContractPriceVar?: string
 }
 
 export const { listCtxysigncontract, getCtxysigncontract, updateCtxysigncontract, delCtxysigncontract } =

@@ -1,3 +1,4 @@
+import type { Id } from '@/utils/path'
 import { request, type Paged } from '@/utils/request'
 import { approvalSet } from './approvalSets'
 import type { OwedBill } from './ctXyOrderAccountHeTongApi'
@@ -6,12 +7,17 @@ import { recordSet } from './recordSet'
 
 /** The bill of a project group's design orders. */
 export interface DesignOrderAccount extends OwedBill {
+  /** Only to find by. */
+  type?: string
+  typeId?: Id
   code?: string
   applyTime?: string
   settleMoney?: number
   orderMoney?: number
   platformMoney?: number
+  projectTeamId?: Id
   projectTeamName?: string
+  projectContactId?: Id
   projectContactName?: string
   projectContactTel?: string
   /** The orders of the bill, joined with ",". */
@@ -31,5 +37,6 @@ export const {
 export const { getApproveUserList, offerApproval, approvalItemAgree, approvalItemDisagree } = approvalSet(
   '/design/designorderaccount',
 )
-export const listDesignorder = (query: object) =>
+/** `statusType` "1" for orders without a bill, "2" for those of a bill. */
+export const listDesignorder = (query: { name?: string; statusType?: string; designOrderIds?: string }) =>
   request<Paged<DesignOrder>>({ url: '/design/designorderaccount/designOrderList', params: query })

@@ -1,9 +1,10 @@
 import type { Id } from '@/utils/path'
 import { request, type Paged } from '@/utils/request'
+import type { Bookkeeping } from './bookkeeping'
 import type { OpOrderSub } from './opOrderApi'
 import { recordSet } from './recordSet'
 
-export interface OrderMaintenance {
+export interface OrderMaintenance extends Bookkeeping {
   id: Id
   code?: string
   /** "1" raised from an operations order, "2" from a finished project. */

@@ -1,9 +1,10 @@
 import { path, type Id } from '@/utils/path'
 import { request, type Reply } from '@/utils/request'
+import type { Bookkeeping } from './bookkeeping'
 import type { Project } from './projectGzApi'
 import { recordSet } from './recordSet'
 
-export interface AfterSalesPlan {
+export interface AfterSalesPlan extends Bookkeeping {
   id: Id
   projectId?: Id
   plan?: string

@@ -1,7 +1,8 @@
 import type { Id } from '@/utils/path'
+import type { Bookkeeping } from './bookkeeping'
 
 /** What all reports and controls have in common that a party files for an order on site. */
-export interface SiteRecord {
+export interface SiteRecord extends Bookkeeping {
   id: Id
   spotOrderId?: Id
   /** Who has filed it, and when: filled by the server. */

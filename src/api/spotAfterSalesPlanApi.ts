@@ -1,9 +1,10 @@
 import { path, type Id } from '@/utils/path'
 import { request, type Reply } from '@/utils/request'
+import type { Bookkeeping } from './bookkeeping'
 import type { BusProject } from './busProjectApi'
 import { recordSet } from './recordSet'
 
-export interface AfterSalesPlan {
+export interface AfterSalesPlan extends Bookkeeping {
   id: Id
   spotOrderId?: Id
   plan?: string

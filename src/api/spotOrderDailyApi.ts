@@ -14,20 +14,26 @@ export interface SpotOrderDaily extends SiteRecord {
   tomorrowSchedule?: string
   /** The labour of the day as a JSON text, see `DayLabor`. */
   dayLabor?: string
+  dayLaborNum?: number
   dayLaborNumDay?: number
   dayLaborText?: string
   dayClockInNum?: number
   /** Photos with their captions, as `joinPhotoPair` writes them. */
   qualityOfKeyPartsImg?: string
   qualityOfKeyPartsText?: string
+  itemsResolvedSiteImg?: string
   itemsResolvedSiteText?: string
+  solveProblemImg?: string
+  solveProblemText?: string
   exhaustAirMeasureImg?: string
   exhaustAirMeasureText?: string
   protectMeasureImg?: string
   protectMeasureText?: string
   /** Single photos. */
   signImg?: string
+  signoutImg?: string
   ppeMeasureImg?: string
+  trainMeasureImg?: string
   safetyEducationMeasureImg?: string
 }
 

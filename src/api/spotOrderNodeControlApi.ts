@@ -1,5 +1,6 @@
 import { path, type Id } from '@/utils/path'
 import { request, type Paged, type Reply } from '@/utils/request'
+import type { Bookkeeping } from './bookkeeping'
 import type { PlannedNode } from './nodeApi'
 import { recordSet } from './recordSet'
 
@@ -20,7 +21,7 @@ export interface Attendee {
 }
 
 /** The acceptance of a progress node. */
-export interface SpotOrderNodeControl {
+export interface SpotOrderNodeControl extends Bookkeeping {
   id: Id
   spotOrderId?: Id
   /** "1" the project group's work for the customer, "2" a party's for the project group. */
@@ -31,6 +32,9 @@ export interface SpotOrderNodeControl {
   /** "1" online, "2" on site. */
   xmzType?: string
   meetingNo?: string
+  /** What the customer's side has booked. */
+  kfYuyueTime?: string
+  kfType?: string
   /** "1" booked, "2" confirmed, "3" handed in. */
   status?: string
   /** "1" not passed, "2" passed. */
@@ -38,6 +42,12 @@ export interface SpotOrderNodeControl {
   /** The papers to hand in: a JSON text of `{ name, fileUrl }`. */
   controlData?: string
   recordFile?: string
+  spotAbarbeitungImg?: string
+  defectImg?: string
+  otherImportantImg?: string
+  importantPartImg?: string
+  certifieMaterialFile?: string
+  defectAbarbeitungImg?: string
   defectAbarbeitungBoolean?: boolean
   nodecontrolAddress?: NodeControlAddress[]
   spotOrderNodecontrolUserList?: Attendee[]

@@ -11,14 +11,18 @@ export interface Yuejie extends DeductionSheet, OwedBill {
   code?: string
   /** "1" service provider, "2" supplier, "3" worker. */
   type?: string
+  typeId?: Id
   applyTime?: string
   settleMoney?: number
   companyName?: string
   baileeName?: string
   baileePhone?: string
+  projectDirectorId?: Id
   projectDirectorName?: string
   projectDirectorPhone?: string
   region?: string
+  payType?: string
+  contractPaymentOrderids?: string
   ctXyOrderYuejieIds?: Id
   ctXyOrderYuejies?: CtXyOrderYuejie[]
   /** The projects of the items. */

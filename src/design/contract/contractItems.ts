@@ -90,7 +90,7 @@ export const contractItems: ContractItem[][] = [
 /** A contract that names every field of its record, each without a value. */
 export const emptyContract: Partial<CtXySignContract> = {
   ...Object.fromEntries(contractItems.flat().map(({ field }) => [field, null])),
-  ...blank<CtXySignContract>(
+  ...blank<CtXySignContract>()(
     `id ctXyOrderId type paymentMethod url totalContractPriceVar
     version delFlag createBy createTime updateBy updateTime`,
     null,

@@ -1,8 +1,10 @@
 import type { Candidates } from '@/api/approvalSets'
 import * as partyBills from '@/api/ctXyOrderAccountHeTongApi'
-import type { OwedBill } from '@/api/ctXyOrderAccountHeTongApi'
+import type { CtXyOrderAccountHeTong, OwedBill } from '@/api/ctXyOrderAccountHeTongApi'
 import * as designerBills from '@/api/designOrderAccountApi'
+import type { DesignOrderAccount } from '@/api/designOrderAccountApi'
 import * as statements from '@/api/yuejieApi'
+import type { Yuejie } from '@/api/yuejieApi'
 import { partnerRoles } from '@/store/user'
 import { blank } from '@/utils/blank'
 import type { Id } from '@/utils/path'
@@ -28,13 +30,12 @@ interface BillKind {
   staffWords?: Record<string, string>
 }
 
-const blankBill = (fields: string) =>
-  blank<OwedBill>(
-    `id ${fields} status approveStatus projectTeamSysUserId projectTeamConfirmTime heyueSysUserId
-    heyueInvoiceUploadTime heyueInvoiceUrl financePayTime financePayMoney financePayMoneyCertificateUrl
-    version delFlag createBy createTime updateBy updateTime`,
-    null,
-  )
+const blankBill = blank<OwedBill>()(
+  `id status approveStatus projectTeamSysUserId projectTeamConfirmTime heyueSysUserId
+  heyueInvoiceUploadTime heyueInvoiceUrl financePayTime financePayMoney financePayMoneyCertificateUrl
+  version delFlag createBy createTime updateBy updateTime`,
+  null,
+)
 
 const words = { 0: '待申请', 5: '财务已确认付款' }
 const toInvoice = { 3: '待设计师上传发票' }
@@ -47,9 +48,14 @@ const billKinds = {
     update: partyBills.updateCtxyorderaccounthetong,
     getApproveUserList: partyBills.getApproveUserList,
     offerApproval: partyBills.offerApproval,
-    blank:
-      blankBill(`ctXyOrderId ctXyOrderPaymentId contractId contractAmount contractPaymentId contractPaymentNo
-      contractPaymentExplain scontractPaymentCale scontractPaymentMoney`),
+    blank: {
+      ...blankBill,
+      ...blank<CtXyOrderAccountHeTong>()(
+        `ctXyOrderId ctXyOrderPaymentId contractId contractAmount contractPaymentId contractPaymentNo
+        contractPaymentExplain scontractPaymentCale scontractPaymentMoney`,
+        null,
+      ),
+    },
     invoiced: '7',
     confirmText: '确定',
     vouchersText: '凭证',
@@ -62,8 +68,14 @@ const billKinds = {
     update: statements.updateYuejie,
     getApproveUserList: statements.getApproveUserList,
     offerApproval: statements.offerApproval,
-    blank: blankBill(`type typeId code applyTime settleMoney ctXyOrderYuejieIds projectDirectorId
-      projectDirectorName projectDirectorPhone payType contractPaymentOrderids`),
+    blank: {
+      ...blankBill,
+      ...blank<Yuejie>()(
+        `type typeId code applyTime settleMoney ctXyOrderYuejieIds projectDirectorId
+        projectDirectorName projectDirectorPhone payType contractPaymentOrderids`,
+        null,
+      ),
+    },
     invoiced: '7',
     confirmText: '确定',
     vouchersText: '付款凭证',
@@ -77,8 +89,12 @@ const billKinds = {
     getApproveUserList: designerBills.getApproveUserList,
     offerApproval: designerBills.offerApproval,
     blank: {
-      ...blankBill(`typeId code applyTime settleMoney designOrderIds projectTeamId projectTeamName
-        projectContactId projectContactName projectContactTel projectTeamLatestPayTime`),
+      ...blankBill,
+      ...blank<DesignOrderAccount>()(
+        `typeId code applyTime settleMoney designOrderIds projectTeamId projectTeamName
+        projectContactId projectContactName projectContactTel projectTeamLatestPayTime`,
+        null,
+      ),
       status: '0',
       approveStatus: '0',
     },

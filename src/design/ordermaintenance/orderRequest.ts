@@ -24,7 +24,7 @@ export interface Repair {
 export function projectRequest(project: Project): Partial<OrderMaintenance> {
   const { projectId, projectCode, projectName, orderCode, address, directorId } = project
   return {
-    ...blank<OrderMaintenance>(
+    ...blank<OrderMaintenance>()(
       `id code orderId orderCode orderName orderAddress authUserId directorId directorName
       version delFlag createBy createTime updateBy updateTime`,
     ),
