@@ -16,6 +16,9 @@ export interface CtXyOrderYuejie {
   projectDirectorName?: string
   projectDirectorPhone?: string
   money?: number
+  /** Only to find by: "1" not billed yet, "2" in a statement; and the items of that statement. */
+  statusType?: string
+  ctXyOrderYuejieIds?: Id
 }
 
 export const {

@@ -11,6 +11,7 @@ export interface IntegralProduct {
   /** Its price in points. */
   integral?: number
   stock?: number
+  status?: number
 }
 
 export const {

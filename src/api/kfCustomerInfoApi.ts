@@ -4,6 +4,8 @@ import { recordSet } from './recordSet'
 /** A customer as customer service keeps it. */
 export interface KfCustomerInfo {
   recordId: Id
+  /** Who in customer service keeps it. */
+  serviceId?: Id
   companyName?: string
   cityId?: Id
   cityName?: string

@@ -53,6 +53,8 @@ export interface OpOrderSubDetail {
 
 export interface OpOrderSub {
   id: Id
+  /** Only to find by: the number of the order. */
+  code?: string
   orderId?: Id
   orderCode?: string
   subOrderCode?: string
@@ -227,7 +229,7 @@ export const listByUserId = (query: object) =>
   request({ url: '/opproduct/oporder/listByUserId', params: query })
 export const updateAuthUserId = (order: object) =>
   request({ url: '/opproduct/oporder/authUserId', method: 'put', data: order })
-export const getOrderSignDtoList = (query: object) =>
+export const getOrderSignDtoList = (query: { code?: string; signType?: string }) =>
   request<Paged<OrderSign>>({ url: '/opproduct/oporder/getOrderSignDtoList', params: query })
 export const kfSign = (signed: Pick<OrderSign, 'id' | 'kfUploadSignUrl'>) =>
   request({ url: '/opproduct/oporder/kfSign', method: 'post', data: signed })

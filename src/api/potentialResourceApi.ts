@@ -29,5 +29,5 @@ export const { listPotentialResource, getPotentialResource } = recordSet<Potenti
   'PotentialResource',
 )
 
-export const listPotentialResourceSelect = (query: object) =>
+export const listPotentialResourceSelect = (query: Partial<PotentialResource> & { available?: boolean }) =>
   request<Paged<PotentialResource>>({ url: '/business/potentialResource/list_select', params: query })

@@ -55,8 +55,10 @@ export interface ServiceOrder {
   busCustomer?: { companyName?: string; baileeName?: string; baileePhone?: string }
 }
 
-const orders = (list: string) => (query: object) =>
-  request<Paged<ServiceOrder>>({ url: `/business/service/${list}`, params: query })
+const orders =
+  <Query extends object = object>(list: string) =>
+  (query: Query) =>
+    request<Paged<ServiceOrder>>({ url: `/business/service/${list}`, params: query })
 const send =
   <Body extends object = Partial<ServiceOrder>>(method: 'post' | 'put', step: string) =>
   (body: Body) =>
@@ -82,7 +84,7 @@ export const listCustomerCommon = orders('listCustomerCommon')
 export const listCustomerShopCart = orders('listCustomerShopCart')
 export const listDirectorCommon = orders('listDirectorCommon')
 export const listRegionCommon = orders('listRegionCommon')
-export const listServiceAll = orders('listAll')
+export const listServiceAll = orders<NonNullable<ServiceOrder['busCustomer']>>('listAll')
 export const listServiceOne = orders('listone')
 export const listServiceOneCustomer = orders('listServiceOneCustomer')
 export const listServiceOneDirector = orders('listServiceOneDirector')

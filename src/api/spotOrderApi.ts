@@ -65,7 +65,7 @@ export const listSpotorder3 = (query: object) =>
 export const listSpotorderWorker = (query: object) =>
   request<Paged<SpotOrder>>({ url: '/spot/spotorder/listWorker', params: query })
 /** The downstream orders of the order that `idQuery` names. */
-export const listSpotorderxy = (query: object) =>
+export const listSpotorderxy = (query: Partial<SpotOrder> & { idQuery?: Id }) =>
   request<Paged<SpotOrder>>({ url: '/spot/spotorder/listxy', params: query })
 export const listWorkerSginIn = (query: object) =>
   request<Paged<SpotOrder>>({ url: '/spot/spotorder/listWorkerSginIn', params: query })

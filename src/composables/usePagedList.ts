@@ -44,14 +44,20 @@ export interface PagedList<Row, Filters = object> {
   refresh(): Promise<void>
 }
 
+/** Filters that an endpoint does not know: neither its rows have them nor does its query name them. */
+type Misspelt<Filters, Row, Fetch> = Fetch extends (query: infer Query) => unknown
+  ? Exclude<keyof Filters, keyof Row | keyof Query>
+  : never
+
 /**
  * A list that comes page by page: `const list = usePagedList(listFee, { feeName: '' })`, shown by
  * `<PagedList :list="list">`. The answer to an older query never reaches the rows; a failed page ends the loading
  * and is the next one asked for.
  */
-export function usePagedList<Row, Filters extends object>(
-  fetchPage: (query: Filters & { pageNum: number; pageSize: number }) => Promise<Answer<Row>>,
-  filters: Filters = {} as Filters,
+export function usePagedList<Row, Filters extends object, Fetch = unknown>(
+  fetchPage: Fetch &
+    ((query: NoInfer<Filters> & { pageNum: number; pageSize: number }) => Promise<Answer<Row>>),
+  filters: Filters & { [Field in Misspelt<Filters, Row, Fetch>]?: { misspelt: Field } } = {} as Filters,
   { pageSize = 10, pages = 'grow', onReturn = 'keep', onReset, lazy = false }: PagedListOptions<Filters> = {},
 ): PagedList<Row, Filters> {
   const start = structuredClone(filters)

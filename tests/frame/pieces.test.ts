@@ -23,7 +23,7 @@ function heldBack<Answer>() {
     answer(value: Answer): Promise<void>
     fail(): Promise<void>
   }[] = []
-  const call = (query: object) =>
+  const call = (query: Record<string, unknown>) =>
     new Promise<Answer>((resolve, reject) => {
       calls.push({
         query: { ...query },

@@ -4,11 +4,13 @@ import { listSpotorderehscontrol } from '@/api/spotOrderEhsControlApi'
 import { listSpotordermaterialcontrol } from '@/api/spotOrderMaterialControlApi'
 import { listSpotorderqualitycontrol } from '@/api/spotOrderQualityControlApi'
 import { listSpotorderweekly } from '@/api/spotOrderWeeklyApi'
+import type { Id } from '@/utils/path'
 import type { Paged } from '@/utils/request'
 import type { ScreenOf } from '@/utils/tab'
 
 interface SiteRecordKind {
-  list(query: object): Promise<Paged<SiteRecord>>
+  /** Those of an order, or of the orders below it. */
+  list(query: { spotOrderId?: Id; spotOrderIdQuery?: Id }): Promise<Paged<SiteRecord>>
   /** The screen that shows one record. */
   details: ScreenOf<'design/xianchang'>
   pageSize?: number
