@@ -19,6 +19,22 @@ export interface CommonActivityOrder {
   kefuFile?: string
 }
 
+/** The inspection that a customer books with a reward; `id` is that of the participation. */
+export interface ActivityUse {
+  id: Id
+  opCustomerAddressId: Id
+  routingInspectionTime: string
+  baileeName: string
+  baileeJob: string
+  baileePhone: string
+  baileeEmail: string
+  otherName: string
+  otherJob: string
+  otherPhone: string
+  otherEmail: string
+  remark: string
+}
+
 export const {
   listCommonActivityOrder,
   getCommonActivityOrder,
@@ -37,7 +53,7 @@ export const myJoinActivity = (query: object) =>
   request<Paged<CommonActivityOrder>>({ url: '/activity/CommonActivityOrder/myJoinActivity', params: query })
 export const myJoinActivityCnt = () =>
   request<Reply<number>>({ url: '/activity/CommonActivityOrder/myJoinActivityCnt' })
-export const useActivity = (useForm: object) =>
+export const useActivity = (useForm: Partial<ActivityUse>) =>
   request({ url: '/activity/CommonActivityOrder/used', method: 'post', data: useForm })
 export const uploadActivity = (record: object) =>
   request({ url: '/activity/CommonActivityOrder/upload', method: 'post', data: record })

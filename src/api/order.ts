@@ -12,6 +12,9 @@ export interface RepairRequest {
   /** Addresses joined with ",", as in `videoUrl`. */
   imageUrl?: string
   videoUrl?: string
+  /** The same files as the phone knows them; only sent. */
+  imgs?: string[]
+  videos?: string[]
   /** 0 waits for the quote, 1 is quoted. */
   status?: number | string
   price?: number

@@ -61,6 +61,46 @@ export async function getUserExtend() {
   return { addr: address, creditScore, integralScore, integratedServiceScore, isRegister, registerRoleId }
 }
 
+/** What somebody registers with here; each kind has a part of it. Pictures are addresses joined with ",". */
+export interface Registration {
+  customerName?: string
+  customerAddress?: string
+  /** Of the office. */
+  area?: string
+  /** The number of people. */
+  scale?: number | string
+  workerName?: string
+  sex?: number | string
+  phone?: string
+  workType?: Id
+  workTypeName?: string
+  expertise?: string
+  idNo?: string
+  certificate?: string
+  supplierName?: string
+  supplierAddress?: string
+  businessLicense?: string
+  serviceName?: string
+  serviceCategory?: Id
+  serviceTypeName?: string
+  servicePhone?: string
+  serviceEmail?: string
+  serviceWebsite?: string
+  serviceAddress?: string
+  businessLicenseUrl?: string
+  zizhiZhengshuUrl?: string
+  authBookUrl?: string
+  contactsName?: string
+  contactsDepartment?: string
+  contactsPhone?: string
+  contactsEmail?: string
+  bankCard?: string
+  bankName?: string
+  deptId?: Id
+  deptName?: string
+  deptIds?: Id[]
+}
+
 /** `kind` is one of the keys of the settings' `registerType`. */
 export const registerInfo = (kind: string, record: object) =>
   request({ url: path`/personalcenter/register/${kind}`, method: 'post', data: record })

@@ -1,20 +1,24 @@
+import type { Registration } from '@/api/userApi'
+import { blank } from '@/utils/blank'
 import { isEmail, isEmpty, isIDNo, isPhone } from '@/utils/validate'
 
 /** What a row is filled in with; a text unless given. */
 type Control = 'number' | 'city' | 'cities' | 'sex' | 'workType' | 'serviceCategory' | 'pictures'
 
 interface Kind {
-  fields: string
-  rows: [label: string, field: string, control?: Control][]
+  /** What a new registration starts as. */
+  blank: Registration
+  rows: [label: string, field: keyof Registration, control?: Control][]
   /** The name of each field that has to be complete, and a test of its own where filled in is not enough. */
-  required: [field: string, name: string, test?: (value: unknown) => boolean][]
+  required: [field: keyof Registration, name: string, test?: (value: unknown) => boolean][]
 }
 
 /** Each kind of registration, by the keys of the settings' `registerType`. */
 export const kinds: Record<string, Kind> = {
   customer: {
-    fields:
+    blank: blank<Registration>()(
       'customerName deptId deptName customerAddress area scale contactsName contactsDepartment contactsPhone',
+    ),
     rows: [
       ['企业名称', 'customerName'],
       ['城市', 'deptIds', 'city'],
@@ -37,7 +41,9 @@ export const kinds: Record<string, Kind> = {
     ],
   },
   worker: {
-    fields: 'workerName sex phone workType deptId certificate bankCard bankName idNo expertise',
+    blank: blank<Registration>()(
+      'workerName sex phone workType deptId certificate bankCard bankName idNo expertise',
+    ),
     rows: [
       ['姓名', 'workerName'],
       ['性别', 'sex', 'sex'],
@@ -63,7 +69,9 @@ export const kinds: Record<string, Kind> = {
     ],
   },
   supplier: {
-    fields: 'supplierName deptId supplierAddress contactsName contactsPhone businessLicense zizhiZhengshuUrl',
+    blank: blank<Registration>()(
+      'supplierName deptId supplierAddress contactsName contactsPhone businessLicense zizhiZhengshuUrl',
+    ),
     rows: [
       ['企业名称', 'supplierName'],
       ['所在城市', 'deptIds', 'cities'],
@@ -86,8 +94,10 @@ export const kinds: Record<string, Kind> = {
     ],
   },
   service: {
-    fields: `authBookUrl bankCard bankName businessLicenseUrl contactsEmail contactsName contactsPhone deptId
+    blank: blank<Registration>()(
+      `authBookUrl bankCard bankName businessLicenseUrl contactsEmail contactsName contactsPhone deptId
       serviceAddress serviceCategory serviceEmail serviceName servicePhone serviceWebsite zizhiZhengshuUrl`,
+    ),
     rows: [
       ['服务商名称', 'serviceName'],
       ['服务商类别', 'serviceCategory', 'serviceCategory'],
