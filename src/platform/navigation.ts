@@ -258,7 +258,7 @@ export async function navigateBack(steps = 1) {
   if (top.depth > 0) {
     const mine = nextTurn()
     const place = await address.backTo(Math.max(0, top.depth - steps))
-    if (mine === turn) await arrive(place)
+    if (mine === turn) await (place ? arrive(place) : reLaunch(entry))
   } else if (top.page.tab === undefined) await reLaunch(entry)
 }
 
@@ -341,7 +341,7 @@ export async function startNavigation(options: Frame) {
   frame = options
   entry = `/${Object.keys(options.pages)[0]}`
   address.watch((place) => void follow(place))
-  await address.brace(() => false)
+  await address.unbrace()
   const { url, depth = 0 } = address.current()
   address.adopt(depth)
   if (url.length > 1) await arrive({ url, depth })

@@ -59,6 +59,23 @@ test('the keys of the browser, a reload and the scroll position', async () => {
   expect(problems).toEqual([])
 })
 
+test('a reload stays in the app, whatever opens while the server lets it wait', async () => {
+  const { page, see, problems } = await openPhone('/pages/mine/index', 'region')
+  await see('退出登录')
+  await page.route('**/*', async (route) => {
+    if (route.request().isNavigationRequest()) await new Promise((resolve) => setTimeout(resolve, 1500))
+    await route.continue()
+  })
+  await page.evaluate(() => {
+    const signOut = [...document.querySelectorAll('button')].find((one) => one.innerText === '退出登录')!
+    setTimeout(() => signOut.click(), 500)
+  })
+  await page.reload()
+  await see('退出登录')
+  expect(await page.evaluate(() => history.state)).toEqual({ url: '/pages/mine/index', depth: 0 })
+  expect(problems).toEqual([])
+})
+
 async function findApproval(page: Page, name: string) {
   await page.evaluate(() => (location.hash = '/design/zxd/shenpi?role=region'))
   await page.getByPlaceholder('请输入审批名称').fill(name)
