@@ -68,8 +68,12 @@ export const useUserStore = defineStore('user', () => {
     // Whoever has signed out meanwhile must not come back to this phone with a late answer.
     if (getToken() !== asked) throw '登录状态已改变'
     const { user } = reply
-    // Somebody else may have signed in without the former user signing out.
-    if (user && userId.value && !sameCode(userId.value, user.userId)) forgetRecords()
+    const before = userId.value || storage.get('lastUserId')
+    if (user && before && !sameCode(before, user.userId)) {
+      // Somebody else may have signed in without the former user signing out.
+      handOver.clear()
+      storage.remove('message')
+    }
     userId.value = user?.userId ?? ''
     const known = Boolean(reply.roles?.length)
     roles.value = known ? reply.roles! : [ROLE_DEFAULT]
@@ -80,13 +84,9 @@ export const useUserStore = defineStore('user', () => {
     return reply
   }
 
-  function forgetRecords() {
-    handOver.clear()
-    storage.remove('message')
-  }
-
-  /** The login and all that this phone has kept of the user. */
+  /** The login and what this phone has kept of the user, but for their wish about messages: it waits for them. */
   function forget() {
+    if (userId.value) storage.set('lastUserId', String(userId.value))
     token.value = ''
     userId.value = ''
     name.value = ''
@@ -96,7 +96,7 @@ export const useUserStore = defineStore('user', () => {
     userExtend.value = {}
     removeToken()
     persistentStore.clean()
-    forgetRecords()
+    handOver.clear()
   }
 
   /** Signs out on this phone at once, whatever becomes of the session on the server. */

@@ -133,14 +133,14 @@ test('however often it was shown, the screen hears of a sign-in once', async () 
   expect(screen.requests.filter(({ url }) => url === '/web/register/obj')).toHaveLength(1)
 })
 
-test('the push switch goes back when the server refuses, and keeps what it accepts', async () => {
+test('the push switch goes back when the server refuses, and keeps what it accepts for its user', async () => {
   let refused = true
   const screen = await openScreen(mine, {
     as: 'region',
     answer: ({ url }) =>
       refused && url === '/system/user/changeMessage' ? Response.json({ code: 500 }) : undefined,
   })
-  const push = () => screen.all('[role=switch]')[0]!
+  const push = () => document.querySelector<HTMLElement>('[role=switch]')!
   push().click()
   await screen.settled()
   expect([push().getAttribute('aria-checked'), localStorage.getItem('message')]).toEqual(['true', null])
@@ -148,7 +148,13 @@ test('the push switch goes back when the server refuses, and keeps what it accep
   push().click()
   await screen.settled()
   expect([push().getAttribute('aria-checked'), localStorage.getItem('message')]).toEqual(['false', '2'])
-  const { useUserStore } = await import('@/store/user')
-  useUserStore().forget()
-  expect(localStorage.getItem('message')).toBeNull()
+  for (const [as, on] of [
+    ['region', 'false'],
+    ['project', 'true'],
+  ] as const) {
+    const { useUserStore } = await import('@/store/user')
+    useUserStore().forget()
+    await (await openScreen(mine, { as })).settled()
+    expect(push().getAttribute('aria-checked')).toBe(on)
+  }
 })
