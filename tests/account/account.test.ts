@@ -136,6 +136,26 @@ test('without 记住密码 nothing is written, and what was remembered fills the
   expect([localStorage.getItem('username'), store.mock.calls]).toEqual(['area', []])
 })
 
+test.each([
+  { phone: 'a shell with a secure store', offer: '记住密码' },
+  { phone: 'a browser without one', offer: '记住账号' },
+])('only what is kept is promised: $phone', async ({ offer }) => {
+  const kept: object[] = []
+  if (offer === '记住密码') {
+    vi.stubGlobal('velmoraShell', {
+      rememberAccount: async (account: object) => void kept.push(account),
+      recallAccount: async () => kept[0],
+    })
+  }
+  const screen = await openScreen('/pages/login2')
+  screen.find(offer)
+  await fillIn(screen, { 请输入账号: 'region', 请输入密码: 'demo', 请输入验证码: lastCode() })
+  await screen.tap('登录')
+  await home(screen)
+  await openScreen('/pages/login2')
+  expect([valueOf('请输入账号'), valueOf('请输入密码')]).toEqual(['region', kept.length ? 'demo' : ''])
+})
+
 test('a server without picture codes asks for none', async () => {
   const screen = await openScreen('/pages/login2', {
     answer: ({ url }) => {
