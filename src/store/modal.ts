@@ -5,7 +5,11 @@ import { hideTabBar, showTabBar } from '@/platform/tabBar'
 export interface ModalAnswer {
   confirm: boolean
   cancel: boolean
+  /** Nobody has answered: the back key or leaving the screen has closed the question, which counts as a "cancel". */
+  dismissed: boolean
 }
+
+type Kind = 'confirm' | 'cancel' | 'dismiss'
 
 const defaults = {
   show: false,
@@ -29,7 +33,7 @@ export const $modalStore = {
   state,
   showModal(options: ShowModalOptions) {
     Object.assign(state, defaults, options, { show: true })
-    letGo = belongToScreen(() => $modalStore.answer('cancel'))
+    letGo = belongToScreen(() => $modalStore.answer('dismiss'))
   },
   hideModal() {
     if (state.hideTabBar) showTabBar()
@@ -37,10 +41,11 @@ export const $modalStore = {
     letGo()
     letGo = () => {}
   },
-  success(kind: 'confirm' | 'cancel') {
-    state.success?.({ confirm: kind === 'confirm', cancel: kind !== 'confirm' })
+  success(kind: Kind) {
+    const confirm = kind === 'confirm'
+    state.success?.({ confirm, cancel: !confirm, dismissed: kind === 'dismiss' })
   },
-  answer(kind: 'confirm' | 'cancel') {
+  answer(kind: Kind) {
     // While it fades out the question still takes taps.
     if (!state.show) return
     $modalStore.hideModal()

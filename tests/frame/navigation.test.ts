@@ -223,7 +223,7 @@ test('a question belongs to its screen: the back key and leaving it are a "cance
   const { $showModal } = await import('@/store/modal')
   const button = (text: string) =>
     [...document.querySelectorAll('button')].find(({ textContent }) => textContent === text)
-  const declined = { confirm: false, cancel: true }
+  const declined = { confirm: false, cancel: true, dismissed: true }
 
   // On a tab screen the back key would leave the app.
   const success = vi.fn()
@@ -250,7 +250,7 @@ test('a question belongs to its screen: the back key and leaving it are a "cance
   const answer = $showModal({ content: '?' })
   await settled()
   button('确定')!.click()
-  expect(await answer).toEqual({ confirm: true, cancel: false })
+  expect(await answer).toEqual({ confirm: true, cancel: false, dismissed: false })
 })
 
 test('a list that asks for it is loaded again on coming back, others keep their rows', async () => {

@@ -111,6 +111,10 @@ test.each([
 test('goods join an order that is not confirmed yet', async () => {
   const screen = await openScreen('/design/product/buy?id=2', { as: 'customer' })
   await screen.tap('立即支付')
+  // The back key answers nothing.
+  await screen.back()
+  expect(screen.text()).toContain('填写订单')
+  await screen.tap('立即支付')
   await screen.tap('变更订单')
   await screen.tap('选择订单')
   expect(sent(screen, 'POST /app/addOrderthereare')).toMatchObject([[{ id: 2, orderId: 2001 }]])
