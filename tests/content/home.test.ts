@@ -15,6 +15,7 @@ async function openHome(options?: Parameters<typeof openScreen>[1]) {
   const { pageUrl } = await import('@/platform/navigation')
   opened = []
   $tab.navigateTo = async (url, query) => opened.push(decodeURIComponent(pageUrl(url, query))) > 0
+  $tab.switchTab = async (url) => opened.push(`the tab ${url}`) > 0
   return screen
 }
 
@@ -90,6 +91,7 @@ test.each([
   ['commonActivity?id=99', ''],
   ['commonActivity?id=', ''],
   ['/pages/about/about', '/pages/about/about'],
+  ['/pages/rules/index/index', 'the tab /pages/rules/index/index'],
   ['', ''],
 ])('the scanned text "%s" opens "%s"', async (text, opens) => {
   const screen = await openHome({ as: 'customer' })
