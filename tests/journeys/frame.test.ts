@@ -149,6 +149,7 @@ test('every kind of link in an article opens in the app', async () => {
     await page.locator('.rich-text').locator(link).tap()
     await page.frameLocator('iframe').getByText('elsewhere').waitFor()
     expect(await page.locator('iframe').getAttribute('src')).toBe(foreign)
+    expect(await page.getByRole('link', { name: '在浏览器中打开' }).getAttribute('href')).toBe(foreign)
     await page.getByRole('button', { name: '返回' }).last().tap()
     await page.locator('iframe').waitFor({ state: 'detached' })
   }
