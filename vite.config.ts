@@ -6,6 +6,7 @@ import autoImport from 'unplugin-auto-import/vite'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 import { iconFontApart } from './scripts/iconFontApart.ts'
+import { nameOpened } from './scripts/nameOpened.ts'
 import { standIn } from './scripts/standIn.ts'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -31,7 +32,9 @@ export default defineConfig({
   resolve: { alias: { '@': folder('src'), '~sandbox': folder('sandbox') } },
   plugins: [
     // Shipped pictures are named as they lie beside the page: src="static/logo.png".
-    vue({ template: { transformAssetUrls: false } }),
+    vue({
+      template: { transformAssetUrls: false, compilerOptions: { nodeTransforms: [nameOpened] } },
+    }),
     // What every screen may use without importing it, in script and template.
     autoImport({
       imports: [

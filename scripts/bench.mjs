@@ -124,20 +124,25 @@ const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length
   console.log(`  script and style  ${kB((weight.Script ?? 0) + (weight.Stylesheet ?? 0))} (aim: at most 125)`)
   console.log(`  pictures, fonts   ${kB((weight.Image ?? 0) + (weight.Font ?? 0))}`)
   console.log(
-    `  first content     ${Math.round(home)} ms, ${(home / bare).toFixed(2)} × a bare page (aim: at most 1.15)`,
+    `  first content     ${Math.round(home)} ms, ${(home / bare).toFixed(2)} × a bare page (aim: at most 1.08)`,
   )
   const banner = median(banners)
   console.log(
-    `  largest content   ${Math.round(banner)} ms, ${(banner / bare).toFixed(2)} × a bare page's first (aim: at most 1.8)`,
+    `  largest content   ${Math.round(banner)} ms, ${(banner / bare).toFixed(2)} × a bare page's first (aim: at most 1.45)`,
   )
 }
 
 {
-  const { page, phone } = await openPhone('#/pages/mine/index', standIn.tokenOf('region'))
-  await page.waitForLoadState('networkidle')
+  /** The user has a look at the entries before tapping one. */
+  async function openEntries() {
+    const phone = await openPhone('#/pages/mine/index', standIn.tokenOf('region'))
+    await phone.page.waitForLoadState('networkidle')
+    await phone.page.waitForTimeout(4000)
+    return phone
+  }
 
   /** From the tap to the frame in which the screen stands, then back again. */
-  const openAndClose = () =>
+  const openAndClose = (page) =>
     page.evaluate(async () => {
       const frames = (count) =>
         new Promise((done) =>
@@ -159,20 +164,27 @@ const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length
       await until(() => screens() === 1)
       return shown
     })
+  const firstTimes = []
+  for (let i = 0; i < 5; i++) {
+    const { page } = await openEntries()
+    firstTimes.push(await openAndClose(page))
+    await page.context().close()
+  }
+
+  const { page, phone } = await openEntries()
   const memory = async () => {
     await phone.send('HeapProfiler.collectGarbage')
     return (await phone.send('Runtime.getHeapUsage')).usedSize
   }
 
-  const first = await openAndClose()
   // The browser compiles what runs often, which takes memory of its own and comes to an end.
-  for (let i = 0; i < 100; i++) await openAndClose()
+  for (let i = 0; i < 100; i++) await openAndClose(page)
   const before = await memory()
   const times = []
-  for (let i = 0; i < 100; i++) times.push(await openAndClose())
+  for (let i = 0; i < 100; i++) times.push(await openAndClose(page))
   const after = await memory()
   console.log('Opening a screen')
-  console.log(`  first time        ${Math.round(first)} ms`)
+  console.log(`  first time        ${Math.round(median(firstTimes))} ms (aim: at most 120)`)
   console.log(`  once loaded       ${Math.round(median(times))} ms (aim: under 100)`)
   console.log('Memory after opening and closing 100 screens')
   console.log(

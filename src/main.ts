@@ -49,7 +49,10 @@ app.use(createPinia())
 
 function start() {
   app.mount('#app')
-  void startNavigation({ pages, load }).then(() => import('./screens'))
+  void startNavigation({ pages, load })
+    .then(() => import('./screens'))
+    // A development server would build what nobody wants to see.
+    .then(() => import.meta.env.PROD && import('./platform/ahead').catch(() => {}))
 }
 
 // The youngest of the functions that an older phone lacks: where it is, they all are.

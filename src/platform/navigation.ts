@@ -139,6 +139,14 @@ export async function waitFor<Answer>(work: Promise<Answer>): Promise<{ answer: 
   }
 }
 
+const load = (page: Page, url: string) => frame.load(page.screen ?? routeOf(url).slice(1))
+
+/** Has the files of a screen at hand before it opens. One that does not come is asked for again with the tap. */
+export async function loadAhead(url: string) {
+  const page = pageOf(url)
+  if (page) await load(page, url)?.catch(() => {})
+}
+
 /** Reloads the page for a newly deployed build, on the wanted screen; those below it open on the way back. */
 async function startAnew(url: string, depth: number): Promise<never> {
   await address.show(url, depth)
@@ -150,7 +158,7 @@ async function createScreen(url: string, depth: number): Promise<Screen | undefi
   const route = routeOf(url).slice(1)
   const page = url.startsWith('/') ? pageOf(url) : undefined
   try {
-    const loaded = await waitFor(Promise.resolve(page && frame.load(page.screen ?? route)))
+    const loaded = await waitFor(Promise.resolve(page && load(page, url)))
     if (!loaded) return
     if (!page || !loaded.answer) {
       toast('页面不存在')

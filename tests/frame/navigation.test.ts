@@ -6,6 +6,8 @@ import { closeWith, freshPage, pass, settled } from '../openScreen'
 
 let log: string[]
 let usePage: typeof import('@/composables/usePage').usePage
+/** The screens whose files were asked for. */
+let loaded: string[]
 /** What a test's own part of the screen "list" does with the composables of the running client. */
 let inList = () => {}
 
@@ -52,6 +54,7 @@ async function start(url = '') {
   await navigation.startNavigation({
     pages,
     load(screen) {
+      loaded.push(screen)
       if (screen === 'planned') return
       return screen === 'lost'
         ? Promise.reject(new TypeError('No such file'))
@@ -66,6 +69,7 @@ const toast = () => [...document.querySelectorAll('.van-toast')].at(-1)?.textCon
 
 beforeEach(() => {
   log = []
+  loaded = []
   inList = () => {}
 })
 
@@ -339,4 +343,27 @@ test.each([
   expect(reload).toHaveBeenCalledTimes(reloads)
   expect([location.hash, history.state.depth]).toEqual(reloads ? ['#/lost?id=1', 2] : ['#/list', 1])
   if (!reloads) expect(toast()).toContain('无法连接网络')
+})
+
+test.each([
+  { saveData: false, expected: ['home', 'mine', 'list'] },
+  { saveData: true, expected: ['home'] },
+])('files come ahead of the tap, unless data is to be saved: $saveData', async ({ saveData, expected }) => {
+  vi.stubGlobal('navigator', { ...navigator, connection: { saveData } })
+  await start()
+  const entry = (opens: string, height: number) => {
+    const button = document.createElement('button')
+    button.dataset.opens = opens
+    button.getBoundingClientRect = () => new DOMRect(0, 0, 100, height)
+    document.getElementById('app')!.append(button)
+    return button
+  }
+  const hidden = entry('/list', 0)
+  entry('/mine?id=1', 40)
+  entry('https://elsewhere.example', 40)
+  await import('@/platform/ahead')
+  await pass(3000)
+  hidden.dispatchEvent(new Event('pointerdown', { bubbles: true }))
+  await settled()
+  expect(loaded).toEqual(expected)
 })

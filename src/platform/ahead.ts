@@ -1,0 +1,48 @@
+import { watch } from 'vue'
+import { loadAhead, navigation } from './navigation'
+
+/**
+ * A screen's first opening waits for its files. So they come when the finger goes down, and those of the entries in
+ * sight once the phone has rested. An entry names its screen in `data-opens`.
+ */
+
+const restAfter = 1000
+
+const inSight = (entry: Element) => {
+  const { top, bottom, height } = entry.getBoundingClientRect()
+  return height > 0 && bottom > 0 && top < innerHeight
+}
+
+const load = (entry: Element | null) => loadAhead(entry?.getAttribute('data-opens') ?? '')
+
+/** iPhones do not tell when they are idle. */
+const idle = () =>
+  new Promise<unknown>((resolve) => (window.requestIdleCallback ?? ((act) => setTimeout(act, 100)))(resolve))
+
+let rest: ReturnType<typeof setTimeout> | undefined
+
+async function loadInSight(turn: typeof rest) {
+  for (const entry of document.querySelectorAll('[data-opens]')) {
+    await idle()
+    if (turn !== rest) return
+    if (inSight(entry)) await load(entry)
+  }
+}
+
+function restart() {
+  clearTimeout(rest)
+  const turn = setTimeout(() => void loadInSight(turn), restAfter)
+  rest = turn
+}
+
+const { saveData } = (navigator as { connection?: { saveData?: boolean } }).connection ?? {}
+
+if (!saveData) {
+  window.addEventListener('pointerdown', ({ target }) => {
+    void load((target as Element).closest('[data-opens]'))
+  })
+  for (const move of ['pointerup', 'pointercancel', 'scroll']) {
+    window.addEventListener(move, restart, { capture: true, passive: true })
+  }
+  watch(navigation.top, restart, { immediate: true })
+}
