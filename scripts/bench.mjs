@@ -137,7 +137,7 @@ const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length
   async function openEntries() {
     const phone = await openPhone('#/pages/mine/index', standIn.tokenOf('region'))
     await phone.page.waitForLoadState('networkidle')
-    await phone.page.waitForTimeout(4000)
+    await phone.page.waitForTimeout(8000)
     return phone
   }
 

@@ -47,12 +47,18 @@ app.config.errorHandler = (failure) => {
 }
 app.use(createPinia())
 
+const loadAhead = () =>
+  import('./platform/ahead').then(
+    ({ loadAheadOfTaps }) => loadAheadOfTaps(),
+    () => {},
+  )
+
 function start() {
   app.mount('#app')
   void startNavigation({ pages, load })
     .then(() => import('./screens'))
-    // A development server would build what nobody wants to see.
-    .then(() => import.meta.env.PROD && import('./platform/ahead').catch(() => {}))
+    // Long after what the first screen shows. A development server would build what nobody wants to see.
+    .then(() => import.meta.env.PROD && setTimeout(loadAhead, 3000))
 }
 
 // The youngest of the functions that an older phone lacks: where it is, they all are.

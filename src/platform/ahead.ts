@@ -35,9 +35,9 @@ function restart() {
   rest = turn
 }
 
-const { saveData } = (navigator as { connection?: { saveData?: boolean } }).connection ?? {}
-
-if (!saveData) {
+/** Never with the browser's data saver on: not all that is loaded is opened. */
+export function loadAheadOfTaps() {
+  if ((navigator as { connection?: { saveData?: boolean } }).connection?.saveData) return
   window.addEventListener('pointerdown', ({ target }) => {
     void load((target as Element).closest('[data-opens]'))
   })
@@ -45,4 +45,13 @@ if (!saveData) {
     window.addEventListener(move, restart, { capture: true, passive: true })
   }
   watch(navigation.top, restart, { immediate: true })
+  // What the screen itself still asks for goes first.
+  new PerformanceObserver((list) => {
+    if (
+      list
+        .getEntries()
+        .some((entry) => /^(img|fetch)$/.test((entry as PerformanceResourceTiming).initiatorType))
+    )
+      restart()
+  }).observe({ type: 'resource' })
 }

@@ -361,7 +361,7 @@ test.each([
   const hidden = entry('/list', 0)
   entry('/mine?id=1', 40)
   entry('https://elsewhere.example', 40)
-  await import('@/platform/ahead')
+  ;(await import('@/platform/ahead')).loadAheadOfTaps()
   await pass(3000)
   hidden.dispatchEvent(new Event('pointerdown', { bubbles: true }))
   await settled()
