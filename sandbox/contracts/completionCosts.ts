@@ -1,4 +1,5 @@
 import { isOfGroup } from '../departments'
+import { orderNamed } from '../mall/orders'
 import { cents, total } from '../money'
 import { projectNamed } from '../projects/projects'
 import { search } from '../records'
@@ -39,7 +40,7 @@ function monthlyCost(standIn: StandIn, statement: Statement, projectId: number) 
 function completionCost(standIn: StandIn, order: CustomerOrder) {
   const { partyOrders, statements } = standIn.contracts
   const { projectId } = order
-  const { projectType, startTime, endTime } = projectNamed(standIn, projectId)!
+  const { projectType, opOrderId, startTime, endTime } = projectNamed(standIn, projectId)!
   const { changeAmount, settlementAmount, receivedAmount, outstandingAmount, contractAmount } =
     customerOrderRecord(standIn, order)
 
@@ -59,7 +60,7 @@ function completionCost(standIn: StandIn, order: CustomerOrder) {
   return {
     ...aboutProject(standIn, order),
     projectId,
-    type: projectType === '1' ? '3' : '1',
+    type: orderNamed(standIn, opOrderId)?.type ?? (projectType === '1' ? '3' : '1'),
     startTime,
     endTime,
     contractAmount,

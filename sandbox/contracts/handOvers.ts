@@ -75,8 +75,13 @@ export const contractWork = (standIn: StandIn, { id, projectId }: SpotOrder, sub
 /** What was ordered in the mall is settled once it is accepted and paid, even without a signed sheet. */
 export function settlePaid(standIn: StandIn, project: Project) {
   const isAccepted = project.opOrderId && project.status === '2'
-  if (isAccepted && (!planFor(standIn, project) || isPaid(standIn, project)))
-    customerSettled(standIn, project)
+  if (!isAccepted || (planFor(standIn, project) && !isPaid(standIn, project))) return
+  const order = customerOrderNamed(standIn, project.projectId)
+  if (order && order.subtractionStatus !== '8') {
+    withdraw(standIn, order)
+    Object.assign(order, { subtractionStatus: '8', settledTime: now() })
+  }
+  customerSettled(standIn, project)
 }
 
 /** A party that does not do its work has nothing to sign for it. */

@@ -114,6 +114,8 @@ export function spotOrderRecord(standIn: StandIn, order: SpotOrder, account: Acc
   const day = maintenance?.doorTime.slice(0, 10)
   const { startTime, endTime } = day ? { startTime: day, endTime: day } : about
   const isOver = order.constructionStatus === '4' && !isInWarranty(project)
+  // What a party is paid is nothing for the customer, nor for the workers it sends.
+  const readsPrice = share && (isOfGroup(project, account) || isOfParty(standIn, share, account))
   return {
     ...order,
     constructionStatus: isOver ? '5' : order.constructionStatus,
@@ -121,7 +123,11 @@ export function spotOrderRecord(standIn: StandIn, order: SpotOrder, account: Acc
     projectAddress: about.address,
     projectName: maintenance ? subjectOf(standIn, maintenance) : about.projectName,
     // Maintenance is priced by each party's quotation alone.
-    contractAmount: share ? priceOf(standIn, share) || '' : maintenance ? '' : about.contractAmount,
+    contractAmount: share
+      ? (readsPrice && priceOf(standIn, share)) || ''
+      : maintenance
+        ? ''
+        : about.contractAmount,
     headName: about.projectDirectorName,
     headPhone: about.projectDirectorPhone,
     busProject: { startTime, endTime },

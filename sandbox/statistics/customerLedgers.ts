@@ -50,7 +50,7 @@ function aboutProject(standIn: StandIn, project: Project) {
   }
 }
 
-/** The money of a project; there is none to speak of where it came with an order of the mall. */
+/** The money of a project; there is none to speak of where it was paid in the mall. */
 function moneyOf(standIn: StandIn, project: Project) {
   const order = standIn.contracts.customerOrders.find(({ projectId }) => projectId === project.projectId)
   if (!order) return
