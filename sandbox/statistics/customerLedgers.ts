@@ -17,7 +17,7 @@ export function customersOf(standIn: StandIn, account: Account, isTeam: boolean)
   return standIn.partners.customers.filter((one) => (isTeam ? isInTeamOf(own, one) : one === own))
 }
 
-/** What came with an order of the mall was paid there. */
+/** A project without an order to settle was paid in the mall. */
 const isSettled = (standIn: StandIn, { projectId, mainProjectId = projectId }: Project) =>
   standIn.contracts.customerOrders.every(
     (order) => order.projectId !== mainProjectId || order.subtractionStatus === '8',
@@ -29,7 +29,7 @@ export function stateOf(standIn: StandIn, project: Project) {
   return !isSettled(standIn, project) ? '3' : isInWarranty(project) ? '5' : '6'
 }
 
-export const visitsOf = ({ spotOrders }: StandIn, { projectId }: Project) =>
+const visitsOf = ({ spotOrders }: StandIn, { projectId }: Project) =>
   spotOrders.filter((order) => order.projectId === projectId && order.type !== '1' && isVisit(order))
 
 /** What every ledger says of a project, and is searched by. */

@@ -40,18 +40,22 @@ async function setUpAgreed(projectName: string) {
 }
 
 /** Sends a project's work out and awards it at a total of its own. */
-async function award({ projectId, projectName, draftData }: Row, totalPrice: string) {
+async function award(
+  { projectId, projectName, draftData }: Row,
+  totalPrice: string,
+  { as, party, payWay } = { as: 'service', party: { type: '1', typeId: 701 }, payWay: '2' },
+) {
   await call('project', 'POST /bid/bidorder/dispatch', {
     projectId,
     projectName,
     zbData: draftData,
-    zbdxData: '[{"type":"1","typeId":701}]',
+    zbdxData: JSON.stringify([party]),
     nodeSelect: '[{"name":"竣工"}]',
   })
-  const [sub] = await call.rows('service', `/bid/bidordersub/list?statusType=3&projectName=${projectName}`)
+  const [sub] = await call.rows(as, `/bid/bidordersub/list?statusType=3&projectName=${projectName}`)
   const offer = { id: sub!.id, hzjPrice: 5000, taxRate: 0.09, hbPrice: 5450, qianming: 'data:,' }
-  await call('service', 'PUT /bid/bidordersub/callback', offer)
-  const evaluation = { id: sub!.bidOrderId, bidOrderSub: sub!.id, totalPrice, payWay: '2', userId: 106 }
+  await call(as, 'PUT /bid/bidordersub/callback', offer)
+  const evaluation = { id: sub!.bidOrderId, bidOrderSub: sub!.id, totalPrice, payWay, userId: 106 }
   await call('project', 'PUT /bid/bidorder/evaluation', evaluation)
   await managersAgree(`${String(projectName)}定标`, '/bid/bidorder')
 }
@@ -163,6 +167,8 @@ test('what is quoted is contracted, billed, settled and paid, with more and less
 
   await award(project, '5000.55')
   await award(change, '800.1')
+  const byMonth = { as: 'supplier_max', party: { type: '2', typeId: 711 }, payWay: '1' }
+  await award(project, '1000.11', byMonth)
   const [work] = await call.rows('service', `/spot/spotorder/list?projectId=${projectId}`)
   expect(work!.contractAmount).toBe(5000.55)
   const order = await sign(project, [{ proportion: '30' }, { proportion: '70' }])
@@ -171,6 +177,8 @@ test('what is quoted is contracted, billed, settled and paid, with more and less
   expect(shares.map((one) => one.scontractPaymentMoney)).toEqual([1500.17, 3500.38, 800.1])
 
   await finish(work!.id, 'service', 'project', 'ysStatus2')
+  const [delivery] = await call.rows('supplier_max', `/spot/spotorder/list?projectId=${projectId}`)
+  await finish(delivery!.id, 'supplier_max', 'project', 'ysStatus2')
   await finish(work!.pid as number, 'project', 'customer', 'ysStatus')
   const ofCustomer = async () =>
     (await call('customer', `GET /contract/ctOrder/subtraction/${projectId}`)).data
@@ -178,6 +186,11 @@ test('what is quoted is contracted, billed, settled and paid, with more and less
   expect(await ofCustomer()).toMatchObject({ settlementAmount: 7289.35, outstandingAmount: 7289.35 })
   // The party loses 5000.55 × 500 ÷ 6789.34.
   expect(await ofParty()).toMatchObject({ jxjeMoneyApply: 368.26, outstandingAmount: 5432.39 })
+  // So does the one that is paid by the month.
+  const [month] = await call.rows('supplier_max', '/contract/yuejie/list')
+  expect(month).toMatchObject({ settleMoney: 926.46, unpaidAmount: 926.46 })
+  const costs = await call.rows('project', '/contract/completioncost/list')
+  expect(costs.find((one) => one.projectId === projectId)).toMatchObject({ costAmount: 6358.85 })
   await settle(projectId, name, '/contract/ctOrder', ['project', 'customer'])
   await settle(order.id, name, '/contract/ctxyorder', ['service', 'project'])
 

@@ -184,6 +184,11 @@ test('what is ordered in the mall is settled once it is accepted and paid', asyn
   expect(await workFor(432)).toMatchObject({ constructionStatus: '3', settleStatus: '1' })
   const [bill] = await billsOf(432)
   expect(await pay(bill!)).toBe(60 * 42)
+  // Nobody has to sign for it any more.
+  expect((await call('customer', 'GET /contract/ctOrder/subtraction/432')).data).toMatchObject({
+    subtractionStatus: '8',
+    outstandingAmount: 0,
+  })
   expect(await workFor(432)).toMatchObject({ constructionStatus: '4', settleStatus: '2' })
 })
 

@@ -153,3 +153,12 @@ test('only those who have to do with an order read what was selected for it, and
     expect(Object.keys(await selected(as, id))).toEqual(expect.not.arrayContaining(['nkFeeList']))
   await expect(call('newcomer', 'GET /bid/bidorder/hbData/407')).rejects.toThrow('派单不存在')
 })
+
+test('what a party is paid is read by it and the project group alone', async () => {
+  const priceFor = async (as: string, id: number) =>
+    (await call.rows(as, '/spot/spotorder/list')).find((one) => one.id === id)!.contractAmount
+  for (const as of ['service', 'project']) expect(await priceFor(as, 4481)).toBe(1528.18)
+  // The customer, and a worker of the party.
+  for (const as of ['customer', 'common_worker']) expect(await priceFor(as, 4481)).toBe('')
+  expect(await priceFor('customer', 4480)).toBe(2616)
+})
