@@ -134,11 +134,13 @@ export function customerBillCalls(standIn: StandIn) {
     estimatedTime: payableUntil(),
     payTypeBoolean: true,
   })
-  // Finance confirms what has come in, also from customers who have not paid in the app.
   app.get(`${resource}/list`, (c, next) => {
     const { status, ...query } = c.req.query()
-    if (status !== '6') return next()
-    const bills = visible(c).filter((bill) => ['5', '6'].includes(bill.status))
+    const isCustomer = c.get('account').roles.includes('customer')
+    // Finance confirms what has come in, also from customers who have not paid in the app; for them it is paid before.
+    const states = status === '6' ? ['5', '6'] : status === '7' && isCustomer ? ['6', '7'] : undefined
+    if (!states) return next()
+    const bills = visible(c).filter((bill) => states.includes(bill.status))
     return search(c, bills.map(join), query)
   })
   const { find, visible } = readCalls(standIn, resource, customerBills, {

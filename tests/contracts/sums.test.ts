@@ -201,6 +201,9 @@ test('what is quoted is contracted, billed, settled and paid, with more and less
     const due = await pay(id)
     const state = async () => (await call('customer', `GET ${customerBills}/${id}`)).data
     expect(await state()).toMatchObject({ status: '6', paidAmount: due, unpaidAmount: 0 })
+    // It stands with the paid ones, too, though finance has yet to confirm it.
+    const paid = await call.rows('customer', `${customerBills}/list?status=7`)
+    expect(paid.map((one) => one.id)).toContain(id)
     if (index === 0) {
       // What finance has yet to enter is paid all the same.
       await receive(id, 2000)
