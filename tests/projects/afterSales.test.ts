@@ -5,18 +5,33 @@ const rowOf = (screen: Screen, name: string) =>
   screen.all('.row').find(({ textContent }) => textContent!.includes(name))!
 const buttonsOf = (row: Element) => [...row.querySelectorAll('button')].map((one) => one.textContent!.trim())
 
+const inService = '售后计划 新增维保 详情'
+const states = ['0', '1', '4', '21', '6', '7']
+
 test.each([
-  ['customer_service', ['待移交', '保修中', '保修外'], '保修中', '售后计划 新增维保 详情'],
-  ['customer', ['保修中', '保修外'], '保修中', '售后计划 新增维保 详情'],
-  ['project', ['待接收', '保修中', '保修外'], '待接收', '确认 退回 详情'],
-  ['region', ['待接收', '保修中', '保修外'], '保修中', '详情'],
-])('%s has their own tabs and steps', async (as, tabs, tab, steps) => {
-  const screen = await openScreen('/design/project/index_sh', { as })
+  [
+    'customer_service',
+    ['待移交', '保修中', '保修外'],
+    ['提交审核 详情', '详情', '移交 详情', '移交 详情', '详情', inService],
+  ],
+  ['customer', ['保修中', '保修外'], ['详情', '详情', '详情', '详情', '详情', inService]],
+  [
+    'project',
+    ['待接收', '保修中', '保修外'],
+    ['提交审核 详情', '详情', '移交 详情', '移交 详情', '确认 退回 详情', inService],
+  ],
+  ['region', ['待接收', '保修中', '保修外'], ['详情', '详情', '详情', '详情', '详情', '详情']],
+])('%s has their own tabs, and in each state their own steps', async (as, tabs, steps) => {
+  const rows = states.map((state) => ({ projectId: state, customerId: 601, state }))
+  const screen = await openScreen('/design/project/index_sh', {
+    as,
+    answer: ({ url }) => (url.includes('/shlist') ? Response.json({ code: 200, rows }) : undefined),
+  })
   expect(screen.all('[role=tab]').map(({ textContent }) => textContent!.trim())).toEqual(tabs)
-  await screen.tap(tab)
-  expect(buttonsOf(screen.all('.row')[0]!).join(' ')).toBe(steps)
+  expect(screen.all('.row').map((row) => buttonsOf(row).join(' '))).toEqual(steps)
+  await screen.tap('保修外')
   await screen.tap('重置')
-  expect(screen.requests.at(-1)!.url).toContain(`shTypeQuery=${{ 待接收: 2, 保修中: 3 }[tab]}`)
+  expect(screen.requests.at(-1)!.url).toContain('shTypeQuery=4')
 })
 
 test('customer service hands a project in, and another over to a group and its director', async () => {
@@ -64,6 +79,20 @@ test('a group and a director who could not be looked up are asked for again', as
   ])
 })
 
+test.each([
+  ['确认', 'confirmbution'],
+  ['退回', 'returnbution'],
+])('a project that was handed over gets its %s only on a yes', async (step, call) => {
+  const screen = await openScreen('/design/project/index_sh', { as: 'project' })
+  await screen.tapIn('健身房改造', step)
+  await screen.tap('取消')
+  expect(screen.changes()).toEqual([])
+  await screen.tapIn('健身房改造', step)
+  await screen.tap('确定')
+  expect(screen.changes()).toEqual([{ url: `/business/project-gz/${call}`, body: { projectId: 426 } }])
+  expect(rowOf(screen, '健身房改造')).toBeUndefined()
+})
+
 test('a customer asks for maintenance, and says once how a plan went', async () => {
   const screen = await openScreen('/design/project/index_sh', { as: 'customer' })
   await screen.tapIn('会客区改造', '新增维保')
@@ -97,7 +126,11 @@ test('the project group starts a plan and ends it with a file', async () => {
   await screen.tapIn('滤网清洗', '结束')
   await screen.tap('提 交')
   expect(screen.text()).toContain('文件不能为空')
-  expect(screen.changes()).toEqual([
-    { url: '/business/busprojectaftersalesplan', body: { id: 1, typeTime: '1' } },
+  await screen.attach('浏览文件', 'report.pdf')
+  await screen.tap('提 交')
+  expect(screen.sentTo('/business/busprojectaftersalesplan')).toEqual([
+    { id: 1, typeTime: '1' },
+    { id: 1, projectId: '428', typeTime: '2', file: expect.stringContaining('report.pdf') },
   ])
+  expect(buttonsOf(rowOf(screen, '滤网清洗'))).toEqual(['详情'])
 })

@@ -111,6 +111,10 @@ test('a finished project is agreed to, handed over, and given back or taken by i
   await decide(call, 'new_media', `${resource}/approvalItem`, '卫生间改造售后立项', {})
   await call('customer_service', `POST ${resource}/distribution`, handOver)
   expect(await waiting('project', 2)).toContain(420)
+  for (const step of ['confirmbution', 'returnbution'])
+    await expect(call('customer_service', `POST ${resource}/${step}`, { projectId: 420 })).rejects.toThrow(
+      '当前状态',
+    )
   await call('project', `POST ${resource}/returnbution`, { projectId: 420 })
   await call('customer_service', `POST ${resource}/distribution`, handOver)
   await call('project', `POST ${resource}/confirmbution`, { projectId: 420 })
