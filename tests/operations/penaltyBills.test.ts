@@ -43,16 +43,54 @@ test('a refused cancellation puts the bill back', async () => {
   expect((await call('project', `GET ${resource}/626`)).data).toMatchObject({ status: '1', state: '5' })
 })
 
-test('finance books a payment only with its voucher', async () => {
-  const screen = await openScreen('/design/opproduct/oporderpenaltybill/index', { as: 'finance_affairs' })
+const list = '/design/opproduct/oporderpenaltybill/index'
+
+test.each([
+  ['project', ['更改 取消账单 确认', '', '', '', '', '']],
+  ['finance_affairs', ['', '', '确认 取消', '', '', '']],
+  ['customer', ['', '', '', '', '', '']],
+])('what the bills offer to %s in each of their states', async (as, steps) => {
+  const screen = await openScreen(list, { as })
+  const buttonsOf = (row: Element) =>
+    [...row.querySelectorAll('.row-buttons button')].map((one) => one.textContent!.trim())
+  expect(screen.all('.row').map((row) => buttonsOf(row).join(' '))).toEqual(steps)
+})
+
+test('the group confirms a bill only on a yes, or asks the managers to cancel it', async () => {
+  const screen = await openScreen(list, { as: 'project' })
+  await screen.tap('确认')
+  await screen.tap('取消')
+  expect(screen.changes()).toEqual([])
+  await screen.tap('取消账单')
+  await screen.tap('确 定')
+  expect(screen.changes()).toMatchObject([
+    { url: `${resource}/offerApproval2`, body: { id: 621, status: '6', userId: 107 } },
+  ])
+})
+
+test('finance books a payment only with its voucher, or cancels the bill', async () => {
+  const screen = await openScreen(list, { as: 'finance_affairs' })
   await screen.tap('确认')
   await screen.tap('确 定')
   expect(screen.text()).toContain('付款凭证不能为空')
-  expect(screen.requests.some(({ method }) => method === 'PUT')).toBe(false)
+  expect(screen.changes()).toEqual([])
+  await screen.attach('添加文件', 'voucher.pdf')
+  await screen.tap('确 定')
+  expect(screen.sentTo(resource)).toEqual([
+    { id: 623, status: '5', payMoneyCertificateUrl: expect.stringContaining('voucher.pdf') },
+  ])
+
+  const other = await openScreen(list, { as: 'finance_affairs' })
+  await other.tap('取消')
+  await other.tap('确定')
+  expect(other.sentTo(resource)).toEqual([{ id: 623, status: '4' }])
 })
 
 test('a change goes to the managers as the whole bill with what is asked for', async () => {
   const screen = await openScreen('/design/opproduct/oporderpenaltybill/ctform1?id=621', { as: 'project' })
+  await screen.fill('请输入内容', '-12')
+  await screen.tap('确 认')
+  expect(screen.changes()).toEqual([])
   await screen.fill('请输入内容', '12')
   await screen.tap('确 认')
   expect(screen.requests.find(({ method }) => method === 'PUT')).toMatchObject({
@@ -63,7 +101,7 @@ test('a change goes to the managers as the whole bill with what is asked for', a
 })
 
 test('customers read that a bill is with the platform, whoever has it there', async () => {
-  const screen = await openScreen('/design/opproduct/oporderpenaltybill/index', { as: 'customer' })
+  const screen = await openScreen(list, { as: 'customer' })
   const states = screen.all('.row strong').map((state) => state.textContent)
   expect(states).toEqual(['待平台确认', '变更审核中', '待平台确认', '已取消', '已付款', '取消审核中'])
 })

@@ -21,6 +21,9 @@ test('the project group says what the service costs, in full rows', async () => 
   expect(screen.text()).toContain('单价不能为空')
   await screen.fill('单价', '30')
   await screen.fill('数量', '2')
+  await screen.fill('总价', '-60')
+  expect(await review(screen)).toEqual([])
+  expect(screen.text()).toContain('金额不能小于0')
   await screen.fill('总价', '60')
   const [sent] = await review(screen)
   expect(sent).toMatchObject({
@@ -35,7 +38,7 @@ test('the project group says what the service costs, in full rows', async () => 
   expect(screen.all('.row button')).toEqual([])
 })
 
-test('a proof that the reviewer takes away is gone from the refund too', async () => {
+test('a refusal needs its reason, and a proof that is taken away is gone from the refund too', async () => {
   const stored = {
     managerIsAgree: '1',
     managerRejectReason: '已拆封',
@@ -49,8 +52,16 @@ test('a proof that the reviewer takes away is gone from the refund too', async (
       url === '/opproduct/opsale/3' ? Response.json({ code: 200, data: { ...data, ...stored } }) : undefined,
   })
   await screen.tap('删除 a.png')
+  await screen.fill('大区经理拒绝理由', '')
+  expect(await review(screen)).toEqual([])
+  await screen.fill('大区经理拒绝理由', '配件不全')
   const [sent] = await review(screen)
-  expect(sent).toMatchObject({ ...stored, managerRejectPic01: '/b.png', managerRejectPic02: '' })
+  expect(sent).toMatchObject({
+    managerIsAgree: '1',
+    managerRejectReason: '配件不全',
+    managerRejectPic01: '/b.png',
+    managerRejectPic02: '',
+  })
 })
 
 test('a refund goes from the group over the customer to the region, and what it does not cover is billed', async () => {

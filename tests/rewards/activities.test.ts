@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { openScreen } from '../openScreen'
+import { startServer } from '../server'
 
 const activity = '/design/commonActivty/activity'
 const mine = '/design/commonActivty/myActivity'
@@ -59,6 +60,16 @@ test('a reward is used with an address, a day and a contact', async () => {
       otherEmail: '',
     },
   ])
+})
+
+test('a reward is used once, by whoever has it and at an address of theirs', async () => {
+  const call = startServer()
+  const use = (as: string, opCustomerAddressId: number) =>
+    call(as, 'POST /activity/CommonActivityOrder/used', { id: 1, opCustomerAddressId })
+  await expect(use('customer_check', 4)).rejects.toThrow('不能使用')
+  await expect(use('customer', 4)).rejects.toThrow('服务地址不存在')
+  await use('customer', 1)
+  await expect(use('customer', 1)).rejects.toThrow('不能使用')
 })
 
 test('the buttons of a reward follow its state', async () => {

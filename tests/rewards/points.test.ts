@@ -8,6 +8,10 @@ test('points are exchanged for what the balance and the stock allow, and go to t
   const screen = await openScreen(centre, { as: 'customer' })
   expect(screen.text()).toMatch(/1280.*LED 护眼台灯 积分 300 去兑换.*8800 积分不足.*200 无库存/)
   await screen.tap('去兑换')
+  await screen.fill('填写收货地址', '')
+  await screen.tap('提交订单')
+  expect(screen.message()).toBe('请填写收货地址')
+  await screen.pass(1000)
   await screen.fill('填写收货地址', '上海市静安区新址1号')
   screen.find('提交订单').click()
   await screen.tap('提交订单')
@@ -54,6 +58,7 @@ test('an exchange whose answer was lost is not made again unasked, also from a n
     for (const button of ['去兑换', '提交订单', '确定']) await screen.tap(button)
   }
   await order()
+  expect((screen.find('提交订单') as HTMLButtonElement).disabled).toBe(true)
   await screen.back()
   await order()
   expect(screen.text()).toMatch(/系统中已有2026\S+ \S+兑换的LED 护眼台灯/)
@@ -66,6 +71,9 @@ test('the entries of a user add up to the balance, whatever has changed it', asy
   await call('customer', 'GET /personalcenter/integral/exchange?productId=1')
   await expect(call('customer', 'GET /personalcenter/integral/exchange?productId=2')).rejects.toThrow(
     '积分不足',
+  )
+  await expect(call('customer', 'GET /personalcenter/integral/exchange?productId=3')).rejects.toThrow(
+    '库存不足',
   )
   const { rows } = await call('customer', 'GET /business/integralRecord/integralScorelist?pageSize=100')
   const { data } = await call('customer', 'GET /common/auth/getUserExtend')
