@@ -80,7 +80,10 @@ test('whom staff admit can be chosen for work, and whom they refuse registers ag
   const audit = (kind: string, decision: object) =>
     call('region', `POST /web/register/${kind}/audit`, decision)
 
-  await expect(call('project', 'POST /web/register/provider/list', {})).rejects.toThrow('没有审核')
+  for (const step of ['list', 'audit'])
+    await expect(
+      call('project', `POST /web/register/provider/${step}`, { audiId: 703, status: '1' }),
+    ).rejects.toThrow('没有审核')
   await audit('provider', { audiId: 703, status: '1', yearBox: '1', belongCompany: '2', zhangqi: '45' })
   expect(await offered('serviceProviderlist')).toContainEqual(
     expect.objectContaining({ serviceId: 703, yearBox: '1', belongCompany: '2', zhangqi: 45 }),
@@ -102,4 +105,45 @@ test('whom staff admit can be chosen for work, and whom they refuse registers ag
   await call('newcomer', 'POST /web/register/worker', { ...form, idNo: '31011519900612401X' })
   await audit('worker', { audiId: 725, status: '1', belongCompany: '1' })
   expect(await offered('workerlist')).toContainEqual(expect.objectContaining({ workerId: 725 }))
+})
+
+test('a registration changes neither the terms of its sender nor what anybody else is', async () => {
+  const call = startServer()
+  const certificate = {
+    customerId: 603,
+    companyName: '杭州云栖餐饮管理有限公司',
+    companyCode: '91330106MA2CE1XY7Q',
+    businessLicenseUrl: 'a.png',
+    industry: '1',
+    baileeName: '周蔓',
+  }
+  const company = {
+    companyName: '上海安达机电工程有限公司',
+    companyCode: '91310112MA1GB2C36X',
+    serviceCategory: '111',
+    serviceRegion: '301',
+    businessLicenseUrl: 'a.png',
+  }
+  const registered = { companyName: '晨曦', customerName: '林晓岚', customerPhone: '13800000101' }
+  for (const [as, request, form, refusal] of [
+    ['customer_new', 'PUT /web/register/cstomer', { ...certificate, customerId: 601 }, '客户不存在'],
+    ['service', 'PUT /web/register/cstomer', certificate, '客户不存在'],
+    ['customer', 'POST /web/register/cstomer', registered, '已经注册过'],
+    ['supplier_max', 'POST /web/register/provider', company, '已注册为其他类型'],
+  ] as const)
+    await expect(call(as, request, form)).rejects.toThrow(refusal)
+
+  const terms = { isInternal: '1', yearBox: '1', zhangqi: 90, belongCompany: '1', userId: 101 }
+  await call('customer_new', 'PUT /web/register/cstomer', { ...certificate, ...terms })
+  await call('service', 'POST /web/register/provider', { ...company, ...terms, serviceId: 702 })
+  expect((await call('region', 'GET /business/customer/603')).data).toMatchObject({
+    companyCode: certificate.companyCode,
+    isInternal: '0',
+    yearBox: '0',
+    zhangqi: '',
+  })
+  expect((await call('region', 'GET /business/provider/701')).data).toMatchObject({
+    belongCompany: '1,2',
+    zhangqi: 30,
+  })
 })
