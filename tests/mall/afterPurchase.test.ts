@@ -196,6 +196,43 @@ test('steps after the purchase are for its customer, and each for its time', asy
   // Five of the twelve are on their way back already.
   await expect(call('customer', 'POST /app/addOpSale', asked(8))).rejects.toThrow('可退数量')
   await call('customer', 'POST /app/addOpSale', asked(7))
+
+  const review = { subOrderId: 20071, syntheticScore: 5, content: '好'.repeat(20) }
+  await call('customer', 'POST /app/addOrderEvaluate', review)
+  await expect(call('customer', 'POST /app/addOrderEvaluate', review)).rejects.toThrow('不能评价')
+  // What is billed is invoiced with its bills.
+  const invoice = { companyName: '晨曦', companyCode: '91310115MA1K4C7X2P' }
+  await call('customer', 'POST /opproduct/invoice', { subOrderId: 20071, ...invoice })
+  for (const subOrderId of [20071, 20051])
+    await expect(call('customer', 'POST /opproduct/invoice', { subOrderId, ...invoice })).rejects.toThrow(
+      '不能申请开票',
+    )
+})
+
+const street = { contactsName: '赵启明', contactsPhone: '13800000102', address: '申长路688号' }
+
+test.each([
+  ['GET /app/getOrderSubInfo?id=20041', '订单不存在'],
+  ['GET /opproduct/oporder/2004', '订单不存在'],
+  ['GET /app/getOpSale?id=1', '售后申请不存在'],
+  ['GET /app/customerAddress/1', '地址不存在'],
+  ['PUT /app/editCustomerAddress', '地址不存在', { id: 1, ...street }],
+  ['PUT /app/editOpSale', '不能确认', { id: 2 }],
+  ['POST /app/addOrderServiceForm', '不能确认订单', { orderId: 2001 }],
+  ['POST /app/addOrderEvaluate', '不能评价', { subOrderId: 20071, syntheticScore: 5 }],
+  ['POST /opproduct/oporder/kfSign', '订单不存在', { id: 2010, kfUploadSignUrl: 'a.pdf' }],
+  ['POST /opproduct/oporder/gsSign', '订单不存在', { id: 2009, gsUploadSignUrl: 'a.pdf' }],
+])('another customer gets nothing by %s', async (request, refusal, sent?: object) => {
+  await expect(startServer()('customer_check', request, sent)).rejects.toThrow(refusal)
+})
+
+test('customers delete addresses of their own alone', async () => {
+  const call = startServer()
+  const addresses = async () => (await call.rows('customer', '/app/customerAddresslist')).map(({ id }) => id)
+  await call('customer_check', 'DELETE /app/customerAddress/1,2')
+  expect(await addresses()).toEqual([1, 2, 3])
+  await call('customer', 'DELETE /app/customerAddress/1,2')
+  expect(await addresses()).toEqual([3])
 })
 
 test('a refund goes from the customer to the project group, back, and on to the region', async () => {

@@ -55,6 +55,10 @@ test('whose points cannot be read can still pay', async () => {
   await screen.tap('立即支付')
   expect(sent(screen, 'POST /app/updateOrderintegral')).toEqual([{ id: '2002', integral: 0 }])
   expect(sent(screen, 'GET /wxPay/appPay')).toHaveLength(1)
+  // Broken off, it is still to pay.
+  await screen.tap('取消')
+  await screen.pass(3000)
+  expect(screen.url()).toContain('/design/product/payType')
 })
 
 test('the checkout holds nothing that was not ticked', async () => {

@@ -136,3 +136,30 @@ test('nobody has to agree to an order that was cancelled', async () => {
     }),
   ).rejects.toThrow('该记录已审批')
 })
+
+test('a payment counts for what the order comes to, and points are spent once', async () => {
+  const call = startServer()
+  const line = { productBrandDetailId: 411, num: 4, customerAddressId: 1, expectedTime: '2027-01-05' }
+  const { data: sheet } = await call('customer', 'POST /app/addOrder', [line])
+  await call('customer', 'POST /app/addOrderServiceForm', sheet)
+  const deduct = (id: number, integral: number) =>
+    call('customer', 'POST /app/updateOrderintegral', { id, integral })
+  async function startPayment(orderId: number) {
+    const { data } = await call('customer', `GET /wxPay/appPay?orderId=${orderId}`)
+    return () => call('customer', `POST ${data.simulatedPayUrl.replace('/prod-api', '')}`)
+  }
+
+  await deduct(2002, 1000)
+  const payLess = await startPayment(2002)
+  await deduct(2002, 900)
+  await expect(payLess()).rejects.toThrow('订单已支付或不存在')
+
+  await deduct(sheet.orderId, 900)
+  const [pay, payWithSamePoints] = [await startPayment(2002), await startPayment(sheet.orderId)]
+  await pay()
+  await expect(payWithSamePoints()).rejects.toThrow('订单已支付或不存在')
+  await deduct(sheet.orderId, 0)
+  await (
+    await startPayment(sheet.orderId)
+  )()
+})
