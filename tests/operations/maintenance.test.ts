@@ -48,6 +48,18 @@ test('goods of an order are asked to be maintained; only those at its first addr
   expect(snapshot.orderSubList[1]).toEqual(order.orderSubList[1])
 })
 
+test('goods whose warranty has ended are not asked to be maintained', async () => {
+  const order = { ...(await widerOrder()), maintenance: false }
+  const screen = await openScreen('/design/oporder/detailsWb?id=2007', {
+    as: 'customer',
+    answer: ({ url }) =>
+      url === '/opproduct/oporder/2007' ? Response.json({ code: 200, data: order }) : undefined,
+  })
+  screen.all('[role=checkbox]')[0]!.click()
+  await screen.tap('已过维保期')
+  expect(screen.changes()).toEqual([])
+})
+
 test('a project is maintained as a whole, or by the goods of the order behind it', async () => {
   const screen = await openScreen('/design/ordermaintenance/index', { as: 'project' })
   await screen.tap('新增')
@@ -64,11 +76,19 @@ test('a project is maintained as a whole, or by the goods of the order behind it
   await screen.tap('维保')
   expect(screen.text()).toContain('请选择产品信息')
 
+  await pick('旧办公区拆改')
+  await screen.tap('已过维保期')
+  expect(screen.changes()).toEqual([])
+
   await pick('会客区改造')
   expect(screen.text()).not.toContain('地址信息')
+  await screen.fill('报修原因：', '灯不亮')
   await screen.tap('维保')
   expect(screen.changes()).toMatchObject([
-    { url: '/opproduct/ordermaintenance/add2', body: { projectId: 428, projectName: '会客区改造' } },
+    {
+      url: '/opproduct/ordermaintenance/add2',
+      body: { projectId: 428, projectName: '会客区改造', bxReason: '灯不亮' },
+    },
   ])
   expect(screen.text()).not.toContain('添加维保订单')
   expect(screen.all('.row')[0]!.textContent).toContain('待维保')

@@ -47,12 +47,13 @@ test('customer service hands a project in, and another over to a group and its d
     await screen.tap(field)
     await screen.tap('确认')
   }
+  await screen.fill('备注', '周一前联系客户')
   await screen.tap('提 交')
   expect(screen.changes()).toMatchObject([
     { url: '/business/project-gz/offerApproval', body: { projectId: 420, userId: 111 } },
     {
       url: '/business/project-gz/distribution',
-      body: { projectId: 424, regionDeptId: 200, areaDeptId: 201, directorId: 108 },
+      body: { projectId: 424, regionDeptId: 200, areaDeptId: 201, directorId: 108, remark: '周一前联系客户' },
     },
   ])
   expect(rowOf(screen, '展厅改造')).toBeUndefined()

@@ -87,6 +87,9 @@ test('a delivery on its way is confirmed once, and the search finds exchanges by
   const rows = () => screen.all('.row').map((row) => row.textContent!)
   expect(rows().map((row) => row.includes('确认收货'))).toEqual([false, true, false])
   await screen.tap('确认收货')
+  await screen.tap('取消')
+  expect(screen.changes()).toEqual([])
+  await screen.tap('确认收货')
   await screen.tap('确定')
   expect(screen.requests.filter(({ method }) => method === 'PUT').map(({ body }) => body)).toEqual([
     { exchangeId: 2, state: '2' },
