@@ -91,7 +91,15 @@ test('a project is maintained as a whole, or by the goods of the order behind it
     },
   ])
   expect(screen.text()).not.toContain('添加维保订单')
-  expect(screen.all('.row')[0]!.textContent).toContain('待维保')
+  const newest = () => screen.all('.row')[0]!.textContent
+  expect(newest()).toMatch(/会客区改造.*待维保/)
+
+  await screen.tap('删除')
+  await screen.tap('取消')
+  expect(newest()).toContain('待维保')
+  await screen.tap('删除')
+  await screen.tap('确定')
+  expect(screen.changes().at(-1)!.url).toBe('/opproduct/ordermaintenance/470')
 })
 
 test('a project whose order could not be read is not maintained as a whole', async () => {
@@ -126,7 +134,9 @@ test('a request is dispatched, or taken back until then', async () => {
     bxReason: '漏水',
   })
   await call('project', `POST ${resource}/add2`, { projectId: 428 })
-  await expect(call('customer', `POST ${resource}/add2`, { projectId: 410 })).rejects.toThrow('项目不存在')
+  for (const projectId of [410, 408])
+    await expect(call('customer', `POST ${resource}/add2`, { projectId })).rejects.toThrow('项目不存在')
+  await expect(call('customer', `POST ${resource}`, { orderId: 2004 })).rejects.toThrow('已过维保期')
 
   const [ofProject, ofOrder] = (await call('project', `GET ${resource}/listAll`)).rows
   expect([ofProject.projectType, ofOrder.projectType]).toEqual(['2', '1'])

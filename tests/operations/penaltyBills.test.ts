@@ -30,6 +30,8 @@ test('a penalty bill is changed by agreement, confirmed and paid, each by whose 
   expect(await bill()).toMatchObject({ status: '1', state: '4', breakContractPrice: 12 })
 
   await move('project', { status: '3' })
+  await expect(move('project', { status: '4' })).rejects.toThrow('当前状态不能进行该操作')
+  await expect(call('customer_check', `GET ${resource}/621`)).rejects.toThrow('记录不存在')
   await expect(move('finance_affairs', { status: '5' })).rejects.toThrow('付款凭证不能为空')
   await move('finance_affairs', { status: '5', payMoneyCertificateUrl: '/files/sample/quotation.pdf' })
   expect(await bill()).toMatchObject({ status: '5' })

@@ -94,11 +94,24 @@ test('the pool opens as it was left, and afresh once an entry was taken', async 
   expect(askedFor()).toBeFalsy()
 })
 
+test('a visit is noted with its lead, and handed to the first group of its city', async () => {
+  const screen = await openScreen('/design/potential/kf', { as: 'customer_service' })
+  await screen.tap('添加拜访')
+  await screen.fill('拜访信息', '想看样板间')
+  await screen.tap('分配')
+  await tapLast(screen, '提交')
+  expect(screen.sentTo('/business/potentialResourceKf/addVisit')).toMatchObject([
+    { resourceId: 2, remark: '想看样板间', xmzShow: true, xmzUserId: 108 },
+  ])
+})
+
 test('a visit hands a lead to a project group, which says what it is worth', async () => {
   const call = startServer()
   const leads = '/business/potentialResourceKf'
   const { data: groups } = await call('customer_service', `GET ${leads}/getAllXmzUserList/`)
   expect(groups.length).toBeGreaterThan(3)
+  expect(await call.rows('project', `${leads}/list`)).toEqual([])
+  await expect(call('project', `POST ${leads}`, { companyName: '新公司' })).rejects.toThrow('没有权限')
   const { data: near } = await call(
     'customer_service',
     `GET ${leads}/getAllXmzUserList/${encodeURIComponent('上海市,杭州')}`,
@@ -117,6 +130,7 @@ test('a visit hands a lead to a project group, which says what it is worth', asy
   expect(rows).toHaveLength(4)
   expect(rows[0]).toMatchObject({ potentialRecord: '想看样板间', potentialResourceKf: { resourceId: 1 } })
   await expect(call('customer_service', `PUT ${effective}/feedback`, rows[0])).rejects.toThrow('记录不存在')
+  await expect(call('region', `GET ${effective}/${rows[0].effectiveId}`)).rejects.toThrow('记录不存在')
   await call('project', `PUT ${effective}/feedback`, { ...rows[0], isEffective: '1', xmzFeedback: '已联系' })
   const { data } = await call('customer_service', `GET ${effective}/${rows[0].effectiveId}`)
   expect(data).toMatchObject({ isEffective: '1', xmzFeedback: '已联系' })
@@ -161,4 +175,12 @@ test('an edited customer keeps its areas unless others are chosen, and none when
   expect(kept).toMatchObject({ recordId: 1, cityId: '301,302', cityName: '上海,苏州' })
   expect(kept).not.toHaveProperty('depts')
   expect(emptied).toMatchObject({ recordId: 1, cityId: '', cityName: '' })
+
+  const deleted = () => screen.requests.filter(({ method }) => method === 'DELETE').length
+  await screen.tap('删除')
+  await screen.tap('取消')
+  expect(deleted()).toBe(0)
+  await screen.tap('删除')
+  await screen.tap('确定')
+  expect(deleted()).toBe(1)
 })

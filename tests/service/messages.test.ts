@@ -68,6 +68,8 @@ test('feedback goes up level by level, each answers in turn, and customer servic
     khStatus: '1',
     fzServiceReply: '已安排',
   })
+  await expect(call('project', `PUT ${url}/close2`, { id })).rejects.toThrow('消息不存在')
+  await expect(call('customer_service', `PUT ${url}/close`, { id })).rejects.toThrow('消息不存在')
   await call('customer_service', `PUT ${url}/close2`, { id })
   await call('customer', `PUT ${url}/close`, { id })
   expect(await read('customer', id)).toMatchObject({ kfStatus: '11', khStatus: '2' })
@@ -180,6 +182,16 @@ test('plain feedback shows as it was typed, and the parties ticked are stored wi
   const body = screen.changes()[0]!.body as Record<string, string>
   expect(body).toMatchObject({ feedback, kfStatus: '1', projectStatus: '6' })
   expect(JSON.parse(body.complaintObject!)).toMatchObject([{ zbdx: '上海浦东项目组', lxr: '孙立群' }])
+})
+
+test('what was written is kept with a message that is closed', async () => {
+  const screen = await openMessage('customer_service', 1)
+  editors(screen)[0]!.innerHTML = '<p>门锁松动，已电话说明</p>'
+  await screen.settled()
+  await screen.tap('服务关闭')
+  expect(screen.sentTo(`${url}/close2`)).toMatchObject([
+    { id: 4001, feedback: '<p>门锁松动，已电话说明</p>' },
+  ])
 })
 
 test('a customer writes feedback about a finished project, once, and ends it', async () => {

@@ -57,6 +57,7 @@ test('browses the levels, and splits a task with the sums of what was changed', 
   await screen.tap('华东大区展开')
   expect(screen.text()).toContain('上海区域')
   await screen.tap('返回上级')
+  expect(screen.text()).not.toContain('删除')
   await screen.tap('分配')
 
   const box = screen.all('.van-stepper__input')[0] as HTMLInputElement
@@ -76,6 +77,11 @@ test('browses the levels, and splits a task with the sums of what was changed', 
     },
   ])
   expect(screen.all('.van-stepper__input')).toHaveLength(0)
+
+  await screen.tap('分配')
+  await screen.tap('提 交')
+  expect(saves(screen.requests)[1]).toMatchObject({ body: { id: 5007, taskStatus: 2, taskPrice: 900000 } })
+  expect(() => screen.find('分配')).toThrow()
 })
 
 test('a draft is deleted once the user agrees', async () => {
