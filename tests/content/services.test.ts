@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { openScreen, type Screen } from '../openScreen'
+import { startServer } from '../server'
 
 const reply = (more: object = {}) => Response.json({ code: 200, ...more })
 const failure = () => Response.json({ code: 500, msg: '服务繁忙' })
@@ -122,7 +123,11 @@ test('the service chosen last is shown and consulted about, whichever answers la
   expect(screen.title()).toContain('机电改造服务介绍')
 })
 
-test('customer service closes an open consultation, nobody else does', async () => {
+test('customer service closes an open consultation, nobody else does, nor reads it', async () => {
+  const call = startServer()
+  await expect(call('customer', 'GET /bus/consult/close/1')).rejects.toThrow('只有客服')
+  await expect(call('customer_check', 'GET /bus/consult/getDetails/1')).rejects.toThrow('记录不存在')
+
   const stored = '/pages/service/form/form?currMenu=information&currMenuTitle=业务咨询&consultId=1'
   expect((await openScreen(stored, { as: 'customer' })).text()).not.toContain('关闭')
   const screen = await openScreen(stored, { as: 'customer_service' })

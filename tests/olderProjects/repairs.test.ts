@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { userIdOf } from '~sandbox/accounts'
 import { openScreen, type Screen } from '../openScreen'
 import { startServer } from '../server'
 
@@ -20,12 +21,14 @@ test('a repair request runs to its acceptance', async () => {
   const [{ orderId }] = (await call('customer', 'GET /bus/order/getXJList_kh?status=0')).rows
   await expect(call('customer', `GET /bus/order/confirmOffer/${orderId}`)).rejects.toThrow('当前状态')
   vi.advanceTimersByTime(60_000)
-  await expect(call('customer_new', `GET /bus/order/confirmOffer/${orderId}`)).rejects.toThrow('不存在')
+  for (const request of ['confirmOffer', 'getXJOrder'])
+    await expect(call('customer_new', `GET /bus/order/${request}/${orderId}`)).rejects.toThrow('不存在')
   await call('customer', `GET /bus/order/confirmOffer/${orderId}`)
 
   const project = async () => (await call('customer', 'GET /bus/project/getList?projectType=0')).rows[0]
   const { projectId, status } = await project()
   expect(status).toBe(1)
+  await expect(call('customer_new', `GET /bus/project/${projectId}`)).rejects.toThrow('不存在')
   const report = (step: string, sent: object) =>
     call('service', `POST /bus/project_wx/${step}`, { projectId, ...sent })
   const confirm = (step: string) => call('customer', `GET /bus/project_wx/${step}/${projectId}`)
@@ -41,6 +44,7 @@ test('a repair request runs to its acceptance', async () => {
   await expect(confirm('yanshouConfirm')).rejects.toThrow('还没有提交验收')
   await report('yanshou', { nodeImgs: 'b.png' })
   await confirm('yanshouConfirm')
+  await expect(confirm('yanshouConfirm')).rejects.toThrow('当前状态')
   expect((await project()).status).toBe(4)
 })
 
@@ -153,6 +157,25 @@ test.each([
   expect(screen.all('footer button').map((button) => button.textContent?.trim())).toEqual(buttons)
 })
 
+test.each([
+  ['customer', 3, '确认上门', 'shangmenConfirm', false],
+  ['customer', 4, '确认验收', 'yanshouConfirm', true],
+  ['service', 2, '退单', 'chargeback', true],
+])('%s takes the step of repair %i by %s', async (as, projectId, button, step, asks) => {
+  const screen = await openScreen(`/pages/order/orderInfo/orderInfo?projectId=${projectId}`, { as })
+  const sent = () => screen.requests.map(({ url }) => url).filter((url) => url.includes('/project_wx/'))
+  await screen.tap(button)
+  if (asks) {
+    await screen.tap('取消')
+    expect(sent()).toEqual([])
+    await screen.pass(1000)
+    await screen.tap(button)
+    await screen.tap('确定')
+  }
+  expect(sent()).toEqual([`/bus/project_wx/${step}/${projectId}`])
+  expect(() => screen.find(button)).toThrow()
+})
+
 test('the provider books the visit and reports it with pictures', async () => {
   const screen = await openScreen('/pages/order/orderInfo/orderInfo?projectId=2', { as: 'service' })
   await screen.tap('预约')
@@ -172,4 +195,22 @@ test('the provider books the visit and reports it with pictures', async () => {
     { projectId: '2', nodeImgs: expect.stringContaining('start.png') },
   ])
   expect(screen.text()).toContain('操作成功')
+})
+
+test('the provider sends a worker, and reports the finished work with pictures', async () => {
+  const repair = await openScreen('/pages/order/orderInfo/orderInfo?projectId=2', { as: 'service' })
+  await repair.tap('选择师傅')
+  await repair.tap('周师傅')
+  expect(repair.sentTo('/bus/project_wx/distributionSPWorker')).toEqual([
+    { projectId: '2', userId: userIdOf('周师傅') },
+  ])
+
+  const finished = await openScreen('/pages/order/orderInfo/orderInfo?projectId=4', { as: 'service' })
+  await finished.tap('提交验收')
+  await pick(finished, 0, 'done.png')
+  finished.all('.van-popup button').at(-1)!.click()
+  await finished.settled()
+  expect(finished.sentTo('/bus/project_wx/yanshou')).toEqual([
+    { projectId: '4', nodeImgs: expect.stringContaining('done.png') },
+  ])
 })
