@@ -137,6 +137,9 @@ test('a request is dispatched, or taken back until then', async () => {
   for (const projectId of [410, 408])
     await expect(call('customer', `POST ${resource}/add2`, { projectId })).rejects.toThrow('项目不存在')
   await expect(call('customer', `POST ${resource}`, { orderId: 2004 })).rejects.toThrow('已过维保期')
+  await expect(call('customer_check', `POST ${resource}`, { orderId: 2007 })).rejects.toThrow('订单不存在')
+  await expect(call('customer_check', `DELETE ${resource}/461`)).rejects.toThrow('记录不存在')
+  await expect(call('customer', `DELETE ${resource}/463`)).rejects.toThrow('已派单')
 
   const [ofProject, ofOrder] = (await call('project', `GET ${resource}/listAll`)).rows
   expect([ofProject.projectType, ofOrder.projectType]).toEqual(['2', '1'])

@@ -52,9 +52,10 @@ test('a decision waits for the department that it is booked on', async () => {
         : undefined,
   })
   await screen.tap('审核')
+  await screen.fill('原因', '资料齐全')
   await screen.tap('加载失败，点击重试')
   await screen.tap('确定')
-  expect(decisionOf(screen)).toMatchObject([{ userId: 200 }])
+  expect(decisionOf(screen)).toMatchObject([{ userId: 200, reason: '资料齐全' }])
 })
 
 test('a limit of orders needs its amount', async () => {

@@ -8,6 +8,7 @@ const bodies = ({ requests }: Screen, name: string) =>
 test('points and money are given by the rules, and show in the list', async () => {
   const screen = await openScreen('/design/credit/scoresystem/serviceprovider', { as: 'region' })
   await screen.tap('分值增减')
+  await screen.attach('添加文件', 'site.png')
   await screen.tap('500')
   await screen.tap('优秀+5')
   await screen.tap('局部返工-3')
@@ -20,7 +21,12 @@ test('points and money are given by the rules, and show in the list', async () =
   const [{ userScoreList, ...sent }] = bodies(screen, 'batchAddUserScore') as [{ userScoreList: object[] }]
   expect(sent).toEqual({ roleType: '1', userId: 113, pageNum: 1, pageSize: 10 })
   expect(userScoreList).toHaveLength(3)
-  expect(userScoreList[0]).toMatchObject({ awardScore: 3, punishScore: 8, punishMoney: 0 })
+  expect(userScoreList[0]).toMatchObject({
+    awardScore: 3,
+    punishScore: 8,
+    punishMoney: 0,
+    imgs: expect.stringContaining('site.png'),
+  })
   expect(userScoreList[1]).toEqual({
     ruleId: 2,
     ruleDetailId1: null,
@@ -94,15 +100,26 @@ test('staff are ranked by region, area and role', async () => {
 
 test('a changed score counts in the ranking, and the partner reads why', async () => {
   const call = startServer()
-  const change = { userId: 113, userScoreList: [{ ruleId: 1, ruleDetailId2: 152, punishMoney: 500 }] }
+  const change = {
+    userId: 113,
+    userScoreList: [
+      { ruleId: 1, ruleDetailId2: 152, punishMoney: 500 },
+      { ruleId: 3, ruleDetailId1: 301, punishMoney: 0 },
+    ],
+  }
   await expect(call('service', 'POST /credit/system/batchAddUserScore', change)).rejects.toThrow('权限')
   await call('region', 'POST /credit/system/batchAddUserScore', change)
   const { rows, one } = await call('service', 'POST /credit/system/getServiceProviderScoreRank', {
     type: '1',
   })
   expect(rows[0].name).toBe('苏州宏泰机电设备有限公司')
-  expect(one).toMatchObject({ creditScore: 88.5, rankCreditNo: 2 })
+  expect(one).toMatchObject({ creditScore: 90.5, rankCreditNo: 2 })
   const { data } = await call('service', 'POST /credit/system/getScoreDetail', { userId: 113 })
-  expect(data.dataInfo.rows[0]).toMatchObject({ punishScore: 8, punishMoney: 500 })
+  expect(data.dataInfo.rows).toMatchObject([
+    { punishScore: 8, punishMoney: 500 },
+    { awardScore: 2, punishMoney: 0 },
+    {},
+    {},
+  ])
   await expect(call('common_worker', 'POST /credit/system/getScoreDetail', { userId: 113 })).rejects.toThrow()
 })

@@ -84,6 +84,8 @@ test('staff see the projects of their group, partners where they work, a custome
   const { data } = await call('customer', 'GET /business/project-gz/getProjectGZFromDraftData/408')
   expect(data.project.projectName).toBe('总部三层改造')
   expect(data.nkFeeList).toBeUndefined()
+  const { data: followed } = await call('customer', 'GET /spot/spotordermaterialcontrol/project/408')
+  expect(Object.keys(JSON.parse(followed.draftData))).toEqual(['nodeSelectList'])
 })
 
 test('only the customer says how a plan for looking after a project went', async () => {
@@ -93,6 +95,28 @@ test('only the customer says how a plan for looking after a project went', async
   for (const as of ['project', 'customer_service', 'service', 'customer_new'])
     await expect(answer(as)).rejects.toThrow('没有权限')
   await answer('customer')
+  await expect(answer('customer')).rejects.toThrow('您已反馈')
+})
+
+test('whoever looks after a project plans it, and starts and ends each plan once', async () => {
+  const call = startServer()
+  const plans = '/business/busprojectaftersalesplan'
+  const add = (as: string, projectId: number) =>
+    call(as, `POST ${plans}`, { projectId, plan: '滤网清洗', planTime: '2027-01-20 10:00:00' })
+  const change = (as: string, typeTime: string) =>
+    call(as, `PUT ${plans}`, { id: 1, typeTime, file: 'a.pdf' })
+
+  await expect(add('customer', 428)).rejects.toThrow('没有权限')
+  // This one has not been handed over yet.
+  await expect(add('project', 424)).rejects.toThrow('没有权限')
+  await add('project', 428)
+
+  await expect(change('customer', '1')).rejects.toThrow('没有权限')
+  await expect(change('project', '2')).rejects.toThrow('当前状态')
+  for (const typeTime of ['1', '2']) {
+    await change('project', typeTime)
+    await expect(change('project', typeTime)).rejects.toThrow('当前状态')
+  }
 })
 
 test('a finished project is agreed to, handed over, and given back or taken by its new group', async () => {
@@ -104,11 +128,14 @@ test('a finished project is agreed to, handed over, and given back or taken by i
     )
   const handOver = { projectId: 420, regionDeptId: 200, areaDeptId: 201, directorId: 108 }
 
-  await call('customer_service', `PUT ${resource}/offerApproval`, { projectId: 420, userId: 111 })
+  const submission = { projectId: 420, userId: 111 }
+  await expect(call('region', `PUT ${resource}/offerApproval`, submission)).rejects.toThrow('当前状态')
+  await call('customer_service', `PUT ${resource}/offerApproval`, submission)
   await expect(call('customer_service', `POST ${resource}/distribution`, handOver)).rejects.toThrow(
     '当前状态',
   )
   await decide(call, 'new_media', `${resource}/approvalItem`, '卫生间改造售后立项', {})
+  await expect(call('region', `POST ${resource}/distribution`, handOver)).rejects.toThrow('当前状态')
   await call('customer_service', `POST ${resource}/distribution`, handOver)
   expect(await waiting('project', 2)).toContain(420)
   for (const step of ['confirmbution', 'returnbution'])
