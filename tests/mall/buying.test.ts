@@ -218,10 +218,13 @@ test('what the customer draws up is what the approvers read', async () => {
   const { data: order } = await call('customer', 'POST /app/addOrder', [lineOf(111, 50)])
   await expect(call('customer', 'POST /app/addOrderProductProcurement', order)).rejects.toThrow()
   await call('customer', 'POST /app/addOrderServiceForm', order)
+  await expect(call('customer', 'POST /app/addOrderServiceForm', order)).rejects.toThrow('不能确认订单')
   await call('customer', 'POST /app/addOrderProductProcurement', { ...order, supplyName: '晨曦' })
   const [{ itemId }] = (await call('region', 'GET /business/approval/getApprovalList?type=20')).rows
   const { data: turn } = await call('region', `GET /business/approval/getApprovalDetail?itemId=${itemId}`)
   expect(JSON.parse(turn.attach)).toMatchObject({ orderId: order.orderId, supplyName: '晨曦' })
+  await call('region', 'POST /opproduct/oporder/approvalItemAgree2', { itemId, userId: 109 })
+  await expect(call('customer', 'POST /app/addOrderProductProcurement', order)).rejects.toThrow('审批已开始')
 })
 
 test('nobody pays for others, orders without a certified company or to others, or deducts too much', async () => {

@@ -73,9 +73,23 @@ test('a refund goes from the group over the customer to the region, and what it 
   const amounts = { breakContractPrice: 16.45, servicePrice: 400, actualRefundPrice: 0 }
   expect(await sale()).toMatchObject({ status: '2', ...amounts })
 
+  await expect(call('project', 'PUT /app/editOpSale', { id: 1 })).rejects.toThrow('不能确认')
   await call('customer', 'PUT /app/editOpSale', { id: 1 })
   await call('region', 'PUT /opproduct/opsale', { id: 1, managerIsAgree: '0' })
   expect(await sale()).toMatchObject({ status: '4', displayBoolean: false })
   const { rows } = await call('project', 'GET /opproduct/oporderpenaltybill/list')
   expect(rows[0]).toMatchObject({ orderId: 2014, status: '1', breakContractPrice: 87.45 })
+})
+
+test('a refund that is refused needs its reason, and is over', async () => {
+  const call = startServer()
+  const review = (decision: object) => call('project', 'PUT /opproduct/opsale', { id: 1, ...decision })
+  await expect(review({ projectIsAgree: '1' })).rejects.toThrow('请填写拒绝理由')
+  await review({ projectIsAgree: '1', projectRejectReason: '已拆封' })
+  expect((await call('customer', 'GET /opproduct/opsale/1')).data).toMatchObject({
+    projectRejectReason: '已拆封',
+    actualRefundPrice: 0,
+    displayBoolean: false,
+  })
+  await expect(review({ projectIsAgree: '0' })).rejects.toThrow('不能审核')
 })

@@ -142,16 +142,26 @@ test.each([
   {
     kind: '服务商',
     path: 'provider',
-    categories: ['服务类型'],
+    categories: [['服务类型', '机电维保']],
     ticks: '空调维保',
+    others: [['服务类型', '装修工程']],
+    otherTicks: '办公空间',
     fields: { ...company, ...legal, ...bailee, 企业资质名称: '机电安装', 固定电话: '0574-87001234' },
     body: { type1: 11, type2: [111], serviceCategory: '111', serviceRegionName: '苏州' },
   },
   {
     kind: '供应商',
     path: 'supplier',
-    categories: ['服务类型', '二级分类'],
+    categories: [
+      ['服务类型', '建筑材料'],
+      ['二级分类', '板材'],
+    ],
     ticks: '石膏板',
+    others: [
+      ['服务类型', '照明电器'],
+      ['二级分类', '灯具'],
+    ],
+    otherTicks: '筒灯',
     fields: { ...company, ...legal, ...bailee },
     body: { type1: 21, type2: 211, type3: [2112], serviceCategory: '2112', marketType: '1' },
   },
@@ -159,7 +169,10 @@ test.each([
   const screen = await openScreen('/pages/mine/index', { as: 'newcomer' })
   await screen.tap('角色注册')
   await screen.tap(partner.kind)
-  for (const label of partner.categories) await pick(screen, label)
+  // Whoever thinks better of it offers nothing of the first choice.
+  for (const [label, category] of partner.others) await screen.choose(label!, category)
+  await screen.tap(partner.otherTicks)
+  for (const [label, category] of partner.categories) await screen.choose(label!, category)
   await screen.tap(partner.ticks)
   await chooseRegion(screen, '服务区域')
   await uploadAll(screen)
