@@ -68,8 +68,34 @@ it('shows the board’s sections by permission', async () => {
   const titles = async (as: string) =>
     (await openScreen('/design/contract/databoard/index', { as })).all('h2').map((one) => one.textContent)
   expect(await titles('area')).toEqual(['区域经理', '区域经理团队'])
+  expect(await titles('deputy_manager')).toEqual(['副总团队'])
   expect(await titles('customer')).toEqual(['客户'])
   expect(await titles('finance_affairs')).toEqual([])
+})
+
+it('tells a manager’s own figures from those of the team', async () => {
+  const data = { shiGong: 3, yeJi: 120.5, shiGongTd: 17, yeJiTd: 980 }
+  const screen = await openScreen('/design/contract/databoard/index', {
+    as: 'area',
+    answer: ({ url }) => (url.includes('databoard') ? Response.json({ code: 200, data }) : undefined),
+  })
+  expect(screen.text()).toMatch(/区域经理 3 在施订单.*业绩 120\.5.*区域经理团队 17 在施订单.*业绩 980/)
+})
+
+it.each([
+  ['竣工日期', 'JunGong'],
+  ['付款日期', 'Pay'],
+])('searches a ledger by its %s', async (label, name) => {
+  const screen = await openScreen('/design/excel/customer/keFuFuKuanTongJiExcelList', { as: 'customer' })
+  await screen.tap(label)
+  await screen.tap('下一步')
+  await screen.tap('确认')
+  await screen.tap('搜索')
+  const asked = [...new URL(screen.requests.at(-1)!.url, 'http://x').searchParams]
+  expect(asked.filter(([field]) => field.endsWith('Date'))).toEqual([
+    [`start${name}Date`, today()],
+    [`end${name}Date`, today()],
+  ])
 })
 
 it('offers another try in place of figures that have not come', async () => {

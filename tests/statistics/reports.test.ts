@@ -53,3 +53,31 @@ it('shows people’s papers to staff alone', async () => {
   for (const path of ['getWorkerExcel/list', 'getProviderExcel/year/list', 'getCustomerExcel/analyse'])
     await expect(call('customer', `GET /excel/${path}`)).rejects.toThrow('没有权限')
 })
+
+it('adds up what a company has ordered, done and paid from its ledgers and bills', async () => {
+  const call = startServer()
+  const sum = (rows: Record<string, unknown>[], field: string) =>
+    Math.round(rows.reduce((all, row) => all + 100 * Number(row[field] || 0), 0)) / 100
+  const ledger = (name: string) => call.rows('customer', `/excel/customer/getKeFu${name}ExcelList`)
+  const settled = (await ledger('JieSuanTaiZhang')).filter(({ settleTime }) => settleTime)
+  const [customer] = await call.rows('region', '/excel/getCustomerExcel/list')
+  expect(customer).toMatchObject({
+    orderAmount: sum(await ledger('YeWuTaiZhang'), 'contractAmount'),
+    settlementAmount: sum(settled, 'settleAmount'),
+    paidAmount: sum(await ledger('FuKuanMingXi'), 'realPayAmount'),
+  })
+
+  const bills = [
+    ...(await call.rows('service', '/contract/ctxyorderaccounthetong/list')),
+    ...(await call.rows('service', '/contract/yuejie/list')),
+  ]
+  const invoiced = bills.filter(({ heyueInvoiceUrl }) => heyueInvoiceUrl)
+  const bids = await call.rows('service', '/bid/bidordersub/list?typeDispatch=1')
+  const won = bids.filter(({ status }) => status === '5')
+  const [provider] = await call.rows('region', '/excel/getProviderExcel/list')
+  expect(provider).toMatchObject({
+    winAmount: sum(won, 'hbPrice'),
+    receiveHasPayAmount: sum(bills, 'paidAmount'),
+    receiveNoPayAmount: sum(invoiced, 'unpaidAmount'),
+  })
+})
