@@ -151,6 +151,23 @@ test.each([
   expect(steps.filter((step) => others.includes(step))).toEqual([])
 })
 
+test.each([
+  ['service', '申请', 408100, '1'],
+  ['project', '确定', 408107, '4'],
+])('%s moves an instalment on by %s only on a yes', async (as, step, id, status) => {
+  const screen = await openScreen('/design/contract/ctxyorderaccounthetong/indexList?ctXyOrderId=4081', {
+    as,
+  })
+  await screen.tap(step)
+  await screen.tap('取消')
+  expect(screen.changes()).toEqual([])
+  await screen.tap(step)
+  const yes = screen.all('button').filter(({ textContent }) => textContent!.trim() === '确定')
+  yes.at(-1)!.click()
+  await screen.settled()
+  expect(screen.sentTo('/contract/ctxyorderaccounthetong')).toEqual([{ id, status }])
+})
+
 test('an invoice goes out with the whole record and the state that follows', async () => {
   const screen = await openScreen('/design/designorderaccount/index', { as: 'design' })
   await screen.tap('上传发票')

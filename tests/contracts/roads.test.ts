@@ -129,3 +129,50 @@ test('a purchase contract is signed by the platform, then by the customer, and c
   expect(signed.map(({ id }) => id)).toContain(2009)
   expect((await call('customer', 'GET /opproduct/oporder/2009')).data.status).toBe('4')
 })
+
+test.each([
+  ['customer_check', 'GET /contract/ctorderaccount/40801', '记录不存在'],
+  ['project', 'GET /aliPay/ct/app/payPageByCtOrderAccount?id=40805', '不能支付'],
+  ['service', 'GET /contract/ctxyorder/4072', '记录不存在'],
+  ['supplier_max', 'GET /contract/yuejie/470', '记录不存在'],
+  ['service', 'POST /contract/yuejie', '没有权限', { ctXyOrderYueJieIdList: [4491] }],
+  ['project', 'POST /contract/yuejie', '已在其他月结账单中', { ctXyOrderYueJieIdList: [4491] }],
+  ['customer', 'PUT /contract/ctOrder', '不通过原因不能为空', { id: 424, subtractionStatus: '5' }],
+  ['service', 'PUT /contract/yuejie/offerApproval', '不能提交审批', { id: 471, userId: 106 }],
+])('%s is refused %s', async (as, request, refusal, sent?: object) => {
+  await expect(call(as, request, sent)).rejects.toThrow(refusal)
+})
+
+test.each([
+  [420, 'ctXyOrderAccountHetongList', 'scontractPaymentMoney', 0],
+  // Something was taken off this one's month.
+  [438, 'ctXyOrderYuejieList', 'money', 60.5],
+])(
+  'order %i costs what its parties get, for its project group alone',
+  async (projectId, bills, field, off) => {
+    const resource = '/contract/completioncost'
+    const costOf = async (as: string) =>
+      (await call.rows(as, `${resource}/list`)).find((one) => one.projectId === projectId) as
+        Record<string, number> | undefined
+    const owed = await call.rows('project', `${resource}/${bills}?projectId=${projectId}`)
+    const costAmount = owed.reduce((sum, one) => sum + Number(one[field]), -off)
+    const cost = (await costOf('project'))!
+    expect(costAmount).toBeGreaterThan(0)
+    expect(cost.costAmount).toBeCloseTo(costAmount)
+    const margin = 1 - costAmount / cost.settlementAmount!
+    expect(cost.completionProfitMargin).toBeCloseTo(100 * margin, 1)
+    expect(await costOf('customer')).toBeUndefined()
+  },
+)
+
+test('a designer is paid for closed orders once, less the share of the platform', async () => {
+  const resource = '/design/designorderaccount'
+  const bill = () => call('design', `POST ${resource}`, { designOrderIdList: ['3005'] })
+  await bill()
+  await expect(bill()).rejects.toThrow('不能出账')
+  const [{ orderMoney, platformMoney, settleMoney }] = (await call.rows('design', `${resource}/list`)) as [
+    Record<string, number>,
+  ]
+  expect(platformMoney).toBeCloseTo(orderMoney! / 10)
+  expect(settleMoney).toBeCloseTo(orderMoney! * 0.9)
+})

@@ -19,17 +19,38 @@ test('each side sees the bills that wait for it, and finds its first tab again o
   expect(lists.every(({ url }) => url.includes('ctOrderId=408'))).toBe(true)
 })
 
-test('the group sends a bill with its dates, by the settlement amount unless it says otherwise', async () => {
-  const screen = await openScreen(`${bills.replace(/\w+$/, 'ctform2')}?id=40801`, { as: 'project' })
-  await screen.tap('确 定')
-  const [change] = screen.changes()
-  expect(change!.body).toEqual({
-    id: 40801,
-    status: '2',
-    payType: '2',
-    payTypeBoolean: true,
-    projectTeamLatestPayTime: expect.stringMatching(/^\d{4}-\d\d-\d\d$/),
-  })
+test.each([
+  ['', '2'],
+  ['合同金额', '1'],
+])(
+  'the group sends a bill with its dates, by the settlement amount unless it says "%s"',
+  async (by, payType) => {
+    const screen = await openScreen(`${bills.replace(/\w+$/, 'ctform2')}?id=40801`, { as: 'project' })
+    if (by) await screen.tap(by)
+    await screen.tap('确 定')
+    const [change] = screen.changes()
+    expect(change!.body).toEqual({
+      id: 40801,
+      status: '2',
+      payType,
+      payTypeBoolean: true,
+      projectTeamLatestPayTime: expect.stringMatching(/^\d{4}-\d\d-\d\d$/),
+    })
+  },
+)
+
+test.each([
+  ['project', 1, '待项目组申请开票', '申请开票', '4'],
+  ['customer', 2, '待确认', '确认', '3'],
+])('%s moves a bill on only on a yes', async (as, roleType, tab, step, status) => {
+  const screen = await openScreen(`${bills}?roleType=${roleType}&ctOrderId=408`, { as })
+  await screen.tap(tab)
+  await screen.tap(step)
+  await screen.tap('取消')
+  expect(screen.changes()).toEqual([])
+  await screen.tap(step)
+  await screen.tap('确定')
+  expect(screen.sentTo('/contract/ctorderaccount')).toEqual([{ id: expect.any(Number), status }])
 })
 
 test('to pick the picture of an invoice is to send it; a refused one leaves the popup open', async () => {
@@ -126,6 +147,10 @@ test('a settlement is refused with a reason only, and a sheet handed in with a f
   await review.fill('请输入内容', '走廊吊顶未减')
   await review.tap('不通过')
   expect(review.changes()[0]!.body).toEqual({ id: 424, subtractionStatus: '5', remark: '走廊吊顶未减' })
+
+  const agreed = await openScreen(`${settlements}/ctform3?id=424`, { as: 'customer' })
+  await agreed.tap('通 过')
+  expect(agreed.changes()[0]!.body).toMatchObject({ id: 424, subtractionStatus: '6' })
 
   const list = await openScreen(`${settlements}/index`, { as: 'project' })
   await list.fill('项目名称', '健身房')

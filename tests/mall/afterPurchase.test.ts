@@ -218,6 +218,8 @@ test.each([
   ['GET /app/customerAddress/1', '地址不存在'],
   ['PUT /app/editCustomerAddress', '地址不存在', { id: 1, ...street }],
   ['PUT /app/editOpSale', '不能确认', { id: 2 }],
+  // What was priced for the other's inquiry.
+  ['POST /app/addOrder', '已下架', [{ id: 6, serviceType: '2', customerAddressId: 4 }]],
   ['POST /app/addOrderServiceForm', '不能确认订单', { orderId: 2001 }],
   ['POST /app/addOrderEvaluate', '不能评价', { subOrderId: 20071, syntheticScore: 5 }],
   ['POST /opproduct/oporder/kfSign', '订单不存在', { id: 2010, kfUploadSignUrl: 'a.pdf' }],

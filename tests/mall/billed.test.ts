@@ -193,12 +193,20 @@ test('what is ordered in the mall is settled once it is accepted and paid', asyn
 })
 
 test('a company orders once it is certified, and within its terms', async () => {
-  const place = (num: number) =>
-    call('customer_check', 'POST /app/addOrder', [lineOf({ productBrandDetailId: 411, num })])
+  const place = (num: number, more = {}) =>
+    call('customer_check', `POST /app/addOrder${'orderId' in more ? 'thereare' : ''}`, [
+      lineOf({ productBrandDetailId: 411, num, customerAddressId: 4, ...more }),
+    ])
+  const certify = (terms: object) =>
+    call('region', 'POST /web/register/customer/audit', { audiId: 602, status: '1', ...terms })
   await expect(place(1)).rejects.toThrow('请先完成企业认证')
-  const limited = { isPlaceOrder: '1', isOrderAmount: '1', orderAmount: '600' }
-  await call('region', 'POST /web/register/customer/audit', { audiId: 602, status: '1', ...limited })
+  await certify({ isPlaceOrder: '1', isOrderAmount: '1', orderAmount: '600' })
   await expect(place(2)).rejects.toThrow('订单金额不能超过600元')
-  // The next check is that of the address, which is another customer's.
-  await expect(place(1)).rejects.toThrow('请选择服务地址')
+  await expect(place(1, { customerAddressId: 1 })).rejects.toThrow('请选择服务地址')
+  const { orderId } = (await place(1)).data
+  await expect(place(1, { orderId })).rejects.toThrow('订单金额不能超过600元')
+
+  call = startServer()
+  await certify({ isPlaceOrder: '0' })
+  await expect(place(1)).rejects.toThrow('尚未开通下单')
 })
