@@ -135,6 +135,14 @@ test('a refund needs a reason to believe and goods, and its request opens', asyn
   expect(screen.text()).not.toContain('确认退款金额')
 })
 
+test('the customer agrees once to what a refund comes to', async () => {
+  const screen = await openScreen('/design/product/shouhouDetail?id=2', { as: 'customer' })
+  expect(screen.text()).toMatch(/实际退款金额： 312\.55 违约金额： 16\.45/)
+  await screen.tap('确认')
+  expect(screen.sentTo('/app/editOpSale')).toEqual([{ id: 2 }])
+  expect(() => screen.find('确认')).toThrow()
+})
+
 test('of a customised line its materials are asked back, each by itself', () => {
   const rows = refundRows({
     id: 1,

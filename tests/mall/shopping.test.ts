@@ -47,6 +47,8 @@ test.each([
 
 test('a customer chooses a variant, which goes into the cart and to the checkout', async () => {
   const screen = await openShop(detail)
+  // Five at the price of the promotion.
+  expect(screen.text()).toContain('总计：546.15元')
   await screen.tap('立即购买')
   await screen.tap('银色')
   await screen.tap('LM-P48')
@@ -118,8 +120,11 @@ test('the cart sums up what is ticked, stores its numbers and opens the checkout
   await screen.settled()
   expect(screen.all('.total')[0]!.textContent).toContain('2303.00')
   await screen.tap('定制产品')
+  boxes(screen)[0]!.click()
+  await screen.settled()
+  expect(screen.all('.total')[0]!.textContent).toContain('26705.00')
   await screen.tap('标准产品')
-  expect(screen.all('.total')[0]!.textContent).toContain('0元')
+  expect(screen.all('.total')[0]!.textContent).toContain('：0')
   boxes(screen)[1]!.click()
   await screen.tap('立即购买')
   const sent = screen.requests.find(({ url }) => url === '/app/editCartList')!.body as { num: number }[]
