@@ -77,6 +77,7 @@ test('the project group draws up a contract from what is known of the order', as
     partyA: '上海Velmora场所服务有限公司',
     installTime: null,
     bBankAccount: null,
+    totalContractPriceNum: '142579.42',
     paymentMethod:
       '[{"stages":"预付","condition":null,"money":null,"proportion":null,"accumulateProportion":null}]',
   })
@@ -94,33 +95,49 @@ test('the project group draws up a contract from what is known of the order', as
   expect(screen.text()).not.toContain('安装时间')
 })
 
-test('a contract is stored once, even when its order cannot be pointed at it at first', async () => {
-  let isBusy = true
-  const screen = await openScreen('/design/contract/ctxyxmzSign/index', {
-    as: 'project',
-    answer({ method }) {
-      if (method === 'PUT' && isBusy) return Response.json({ code: 500, msg: '服务器繁忙' })
-    },
-  })
-  await screen.tap('新增合同')
-  for (const date of ['交货时间', '安装时间', '合同订立时间']) {
-    await screen.tap(date)
-    await screen.tap('确认')
-  }
-  for (const field of screen.all('input:not([readonly]), textarea') as HTMLInputElement[]) {
-    field.value ||= '上海'
-    field.dispatchEvent(new Event('input'))
-  }
-  await screen.tap('确 定')
-  isBusy = false
-  await screen.tap('确 定')
-  expect(screen.text()).toContain('新增合同成功')
-  expect(screen.requests.filter(({ method }) => method !== 'GET').map(({ method }) => method)).toEqual([
-    'POST',
-    'PUT',
-    'PUT',
-  ])
-})
+test.each([
+  ['project', 'ctxyxmzSign', undefined],
+  // What the contracts department draws up goes to the party at once.
+  ['finance_affairs', 'ctxyhySign', '2'],
+])(
+  '%s stores a contract once, even when its order cannot be pointed at it at first',
+  async (as, list, status) => {
+    let isBusy = true
+    const screen = await openScreen(`/design/contract/${list}/index`, {
+      as,
+      answer({ method }) {
+        if (method === 'PUT' && isBusy) return Response.json({ code: 500, msg: '服务器繁忙' })
+      },
+    })
+    if (status) await screen.tap('重置')
+    await screen.tap('新增合同')
+    for (const date of ['交货时间', '安装时间', '合同订立时间']) {
+      await screen.tap(date)
+      await screen.tap('确认')
+    }
+    await screen.fill('合同总价', '142579.42')
+    for (const field of screen.all('input:not([readonly]), textarea') as HTMLInputElement[]) {
+      field.value ||= '上海'
+      field.dispatchEvent(new Event('input'))
+    }
+    await screen.tap('确 定')
+    isBusy = false
+    await screen.tap('确 定')
+    expect(screen.text()).toContain('新增合同成功')
+    expect(screen.requests.filter(({ method }) => method !== 'GET').map(({ method }) => method)).toEqual([
+      'POST',
+      'PUT',
+      'PUT',
+    ])
+    const signed = {
+      id: 4072,
+      signContractId: 6001,
+      signContractUrl: expect.any(String),
+      ...(status && { status }),
+    }
+    expect(screen.changes().at(-1)!.body).toEqual(signed)
+  },
+)
 
 test('a picked copy is handed in at once, and 重置 lists what has no contract yet', async () => {
   const screen = await openScreen('/design/contract/ctxyhySign/index', { as: 'finance_affairs' })

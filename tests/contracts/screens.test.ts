@@ -158,6 +158,11 @@ test('a settlement is refused with a reason only, and a sheet handed in with a f
   await list.tap('上传')
   await list.tap('确 定')
   expect(list.text()).toContain('结算单不能为空')
+  await list.attach('添加文件', 'wrong.png')
+  await list.tap('关闭')
+  await list.tap('上传')
+  await list.tap('确 定')
+  expect(list.sentTo('/contract/ctordersubtraction/uploadPdf')).toEqual([])
   await list.attach('添加文件', 'sheet.png')
   await list.tap('确 定')
   expect(list.changes().at(-1)!.body).toMatchObject({

@@ -24,7 +24,9 @@ test('staff and partners read the state of a settlement in their own words, each
   const ofGroup = states(await openScreen(list, { as: 'project' }))
   expect(ofGroup).toContain('0 待项目组审核 确认')
   expect(ofGroup.filter((state) => state.startsWith('7'))).toEqual([expect.stringMatching(/ 上传$/)])
-  const ofParty = states(await openScreen(list, { as: 'service' }))
+  const party = await openScreen(list, { as: 'service' })
+  expect(party.text()).toMatch(/订单金额: 1528\.18 减项金额: 60\.50 结算金额: 1467\.68/)
+  const ofParty = states(party)
   expect(ofParty).toEqual(expect.arrayContaining(['0 审核中', '5 不通过', '6 待申请', '7 审核中', '8 完成']))
 })
 

@@ -150,6 +150,9 @@ test('deleting asks first and takes only what is ticked', async () => {
   expect(screen.text()).toContain('请选择产品')
   boxes(screen)[0]!.click()
   await screen.tap('删除所选')
+  await screen.tap('取消')
+  expect(screen.changes()).toEqual([])
+  await screen.tap('删除所选')
   await screen.tap('删除')
   expect(screen.requests.some(({ method, url }) => method === 'DELETE' && url === '/app/delCarts/1')).toBe(
     true,

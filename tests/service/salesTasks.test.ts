@@ -26,6 +26,7 @@ test('a task is split from the deputy manager down to the project groups', async
   const children = regions.map((region: object) => ({ ...region, taskPrice: 100 }))
   const sheet = { ...period, taskPrice: 300, taskStatus: 2, children }
   await expect(call('region', `POST ${url}/saveSalesTaskList`, sheet)).rejects.toThrow('没有权限')
+  await expect(call('region', `DELETE ${url}/5007`)).rejects.toThrow('没有权限')
   await call('deputy_manager', `POST ${url}/saveSalesTaskList`, sheet)
 
   for (const [as, taskType] of [
