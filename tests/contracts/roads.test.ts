@@ -170,9 +170,8 @@ test('a designer is paid for closed orders once, less the share of the platform'
   const bill = () => call('design', `POST ${resource}`, { designOrderIdList: ['3005'] })
   await bill()
   await expect(bill()).rejects.toThrow('不能出账')
-  const [{ orderMoney, platformMoney, settleMoney }] = (await call.rows('design', `${resource}/list`)) as [
-    Record<string, number>,
-  ]
+  const [newest] = (await call.rows('design', `${resource}/list`)) as Record<string, number>[]
+  const { orderMoney, platformMoney, settleMoney } = newest!
   expect(platformMoney).toBeCloseTo(orderMoney! / 10)
   expect(settleMoney).toBeCloseTo(orderMoney! * 0.9)
 })
