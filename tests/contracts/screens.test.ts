@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { today } from '~sandbox/standIn'
 import { openScreen, type Screen } from '../openScreen'
 
 const bills = '/design/contract/ctorderaccount/ctorderaccount'
@@ -34,7 +35,7 @@ test.each([
       status: '2',
       payType,
       payTypeBoolean: true,
-      projectTeamLatestPayTime: expect.stringMatching(/^\d{4}-\d\d-\d\d$/),
+      projectTeamLatestPayTime: today(30),
     })
   },
 )

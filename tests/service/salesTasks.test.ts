@@ -97,12 +97,19 @@ test('a draft is deleted once the user agrees', async () => {
   expect(screen.text()).toContain('删除成功')
 })
 
-test('a new sheet needs its period', async () => {
+test('a new sheet needs its period and what is to be sold', async () => {
   const screen = await openScreen('/design/sales/tasklist/index', { as: 'deputy_manager' })
   await screen.tap('新增')
   await screen.tap('提 交')
   expect(screen.text()).toContain('请输入开始日期！！！')
   expect(screen.text()).toContain('结束日期不能为空')
+  for (const field of screen.all('.sheet .van-field').slice(0, 2)) {
+    field.click()
+    await screen.settled()
+    await screen.tap('确认')
+  }
+  await screen.tap('提 交')
+  expect(screen.text()).toContain('请填写任务金额！！！')
   expect(saves(screen.requests)).toHaveLength(0)
 })
 
