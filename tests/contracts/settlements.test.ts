@@ -77,6 +77,19 @@ test('approvers who could not be looked up are asked for again', async () => {
   ])
 })
 
+test('a settlement can be refused while its approvers cannot be loaded', async () => {
+  const screen = await openScreen(`${contract}/yuejiesubtraction/ctform3?id=470`, {
+    as: 'project',
+    answer: ({ url }) =>
+      url.includes('getApproveUserList') ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
+  })
+  await screen.fill('请输入内容', '减项不符')
+  await screen.tap('不通过')
+  expect(sent(screen)).toEqual([
+    ['PUT /contract/yuejie', { id: 470, subtractionStatus: '5', remark: '减项不符' }],
+  ])
+})
+
 test('a party applies for its settlement with what is taken off, summed up exactly', async () => {
   const screen = await openScreen(`${contract}/yuejiesubtraction/ctform2?id=476`, { as: 'service' })
   const type = async (label: string, value: string) => {

@@ -177,13 +177,21 @@ test.each([
 })
 
 test('the provider books the visit and reports it with pictures', async () => {
-  const screen = await openScreen('/pages/order/orderInfo/orderInfo?projectId=2', { as: 'service' })
+  let isRefused = true
+  const screen = await openScreen('/pages/order/orderInfo/orderInfo?projectId=2', {
+    as: 'service',
+    answer: ({ url }) => (isRefused && url.endsWith('/yuyue') ? Response.json({ msg: '请重试' }) : undefined),
+  })
   await screen.tap('预约')
   await screen.tap('提交预约')
   expect(screen.text()).toContain('请选择预约时间')
   await pickTime(screen, '预约时间')
   await screen.tap('提交预约')
-  expect(sentTo(screen, '/bus/project_wx/yuyue')).toHaveLength(1)
+  expect(screen.text()).not.toContain('操作成功')
+  isRefused = false
+  await screen.tap('提交预约')
+  const [first, second] = sentTo(screen, '/bus/project_wx/yuyue').map(({ body }) => body)
+  expect(second).toEqual(first)
   expect(screen.text()).toContain('待上门')
 
   await screen.tap('上门')
