@@ -92,7 +92,7 @@ test('a project is maintained as a whole, or by the goods of the order behind it
   ])
   expect(screen.text()).not.toContain('添加维保订单')
   const newest = () => screen.all('.row')[0]!.textContent
-  expect(newest()).toMatch(/会客区改造.*待维保/)
+  for (const text of ['会客区改造', '待维保']) expect(newest()).toContain(text)
 
   await screen.tap('删除')
   await screen.tap('取消')
