@@ -145,7 +145,7 @@ test.each([
   expect(screen.all('.prompt')[0]!.textContent).toBe(prompt)
 })
 
-test('points of an examination come once', async () => {
+test('points of an examination come once, and only for a good result', async () => {
   const call = startServer()
   const answers = ['A', 'A,B,C', 'A', 'B', 'B'].map((answer, index) => ({ questionId: index + 1, answer }))
   const points = async () =>
@@ -154,5 +154,6 @@ test('points of an examination come once', async () => {
   await expect(call('common_worker', 'POST /examination/submit/2', answers)).rejects.toThrow('解锁')
   expect((await call('common_worker', 'POST /examination/submit/1', answers)).data).toBe(100)
   await expect(call('common_worker', 'POST /examination/submit/1', answers)).rejects.toThrow('已完成')
+  expect((await call('common_worker', 'POST /examination/submit/2', answers.slice(0, 3))).data).toBe(40)
   expect(await points()).toBe(before + 20)
 })

@@ -82,6 +82,13 @@ test('the entries of a user add up to the balance, whatever has changed it', asy
   )
 })
 
+test('nobody confirms the delivery of somebody else', async () => {
+  const receipt = { exchangeId: 2, state: '2' }
+  await expect(startServer()('service', 'PUT /business/integralExchange', receipt)).rejects.toThrow(
+    '不能确认收货',
+  )
+})
+
 test('a delivery on its way is confirmed once, and the search finds exchanges by their days', async () => {
   const screen = await openScreen('/design/jifen/integralExchange', { as: 'customer' })
   const rows = () => screen.all('.row').map((row) => row.textContent!)

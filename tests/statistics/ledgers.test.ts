@@ -13,6 +13,7 @@ it('reads a ledger by view and kind, and keeps the filters', async () => {
   expect(screen.text()).toContain('空调异响')
   await screen.tap('维保数据—团队')
   expect(last()).toContain('getKeFuWeiBaoXiangXiExcelSuperList?projectName=空调')
+  expect(screen.all('article')[0]!.textContent).toContain('项目负责人：林晓岚')
   await screen.fill('请输入项目负责人', '林')
   await screen.tap('维保数据')
   expect(last()).toContain('projectLeaderName=林')
