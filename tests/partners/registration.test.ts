@@ -240,6 +240,43 @@ test('a worker completes the profile; only some trades ask for a certificate', a
   expect(screen.text()).toContain('证件有效时间不能为空')
 })
 
+test('a profile that waits for the audit goes out again only on a yes, as it was stored', async () => {
+  const profile = {
+    workerId: 722,
+    registermark: '1',
+    isRegister: '2',
+    serviceCategory: 31,
+    emphasisDeptId: '300',
+    workType: 2,
+    workerName: '田师傅',
+    phone: '13999990000',
+    idNo: '31011519900612401X',
+    idNoUrl1: 'a.png',
+    idNoUrl2: 'b.png',
+    zhimaCreditUrl: 'c.png',
+    address: '世纪大道100号',
+    contactName: '田野',
+    contactPhone: '13999990001',
+    bankCard: '6222020200112233',
+    bankName: '工商银行',
+    certificateStart: '2024-05-01',
+    certificateEnd: '2027-04-30',
+  }
+  const screen = await openScreen('/design/zhuche/shifu', {
+    as: 'worker_new',
+    answer: ({ url }) =>
+      url === '/web/register/obj' ? Response.json({ code: 200, data: profile }) : undefined,
+  })
+  await screen.tap('立即提交')
+  await screen.tap('取消')
+  expect(screen.sentTo('/web/register/worker')).toEqual([])
+  await screen.tap('立即提交')
+  await screen.tap('确定')
+  expect(screen.sentTo('/web/register/worker')).toMatchObject([
+    { ...profile, certificatedate: ['2024-05-01', '2027-04-30'] },
+  ])
+})
+
 test('an agreement is read for ten seconds before it closes', async () => {
   const screen = await openScreen('/design/zhuche/kehu', { as: 'newcomer' })
   await screen.tap('隐私政策')
