@@ -187,6 +187,24 @@ test('an address gets its region from the place, and is sent once filled in', as
   ])
 })
 
+test('an address is changed from what was stored, and deleted only on a yes', async () => {
+  const screen = await openScreen('/design/product/address', { as: 'customer' })
+  await screen.tap('编辑')
+  await screen.fill('标签', '总公司')
+  await screen.tap('提交')
+  expect(sent(screen, 'PUT /app/editCustomerAddress')).toMatchObject([
+    { id: 1, contactsName: '林晓岚', areaName: '浦东新区', isDefault: '1', labelText: '总公司' },
+  ])
+  await screen.tap('删除')
+  await screen.tap('取消')
+  expect(sent(screen, 'DELETE')).toEqual([])
+  await screen.tap('删除')
+  const yes = screen.all('button').filter(({ textContent }) => textContent!.trim() === '删除')
+  yes.at(-1)!.click()
+  await screen.settled()
+  expect(sent(screen, 'DELETE /app/customerAddress/1')).toHaveLength(1)
+})
+
 let call: ReturnType<typeof startServer>
 beforeEach(() => {
   call = startServer()
