@@ -132,6 +132,17 @@ test('the cart sums up what is ticked, stores its numbers and opens the checkout
   expect(screen.opened).toEqual(['/design/product/buy?id=2'])
 })
 
+test('nothing is bought at numbers that were not stored', async () => {
+  const screen = await openScreen(cart, {
+    as: 'customer',
+    answer: ({ url }) => (url === '/app/editCartList' ? Response.json({ msg: '请重试' }) : undefined),
+  })
+  boxes(screen)[1]!.click()
+  await screen.tap('立即购买')
+  expect(screen.text()).toContain('请重试')
+  expect(screen.url()).toBe(cart)
+})
+
 test('more goods made to measure than can be bought at once become an inquiry', async () => {
   const screen = await openShop(cart)
   for (const box of boxes(screen).slice(2)) {

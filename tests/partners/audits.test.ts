@@ -148,3 +148,21 @@ test('a registration changes neither the terms of its sender nor what anybody el
     zhangqi: 30,
   })
 })
+
+test('a colleague of a certified company orders for it once admitted', async () => {
+  const call = startServer()
+  const { customerId } = (
+    await call('newcomer', 'POST /web/register/cstomer', {
+      companyName: '上海晨曦物业管理有限公司',
+      customerName: '沈一',
+      customerPhone: '13900000001',
+      contactsEmail: 'shen@example.com',
+      jobName: '行政主管',
+    })
+  ).data
+  const team = async () =>
+    (await call.rows('customer', '/business/customer/list')).map((one) => one.customerId)
+  expect(await team()).not.toContain(customerId)
+  await call('region', 'POST /web/register/customer/audit', { audiId: customerId, status: '1' })
+  expect(await team()).toContain(customerId)
+})
