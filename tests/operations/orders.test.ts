@@ -77,6 +77,32 @@ test('the tabs filter by state, and 重置 goes back to all', async () => {
   expect(screen.find('全部').getAttribute('aria-selected')).toBe('true')
 })
 
+test('the confirmation sheet is changed until the work is due, by whom the server lets', async () => {
+  const rows = [
+    ['1', true],
+    ['4', true],
+    ['4', false],
+    ['5', true],
+  ].map(([status, displayBoolean], index) => ({
+    id: index + 1,
+    opOrder: { id: index + 1, pid: 0, status },
+    displayBoolean,
+  }))
+  const screen = await openScreen('/design/oporder/index', {
+    as: 'project',
+    answer: ({ url }) =>
+      url.startsWith(`${resource}/list?`)
+        ? Response.json({ code: 200, rows, total: rows.length })
+        : undefined,
+  })
+  expect(screen.all('.row').map(({ textContent }) => textContent!.includes('修改确认单'))).toEqual([
+    false,
+    true,
+    false,
+    false,
+  ])
+})
+
 test('an order without a confirmation sheet asks for no approvals, one with papers shows theirs', async () => {
   let screen = await openScreen('/design/oporder/details?id=2001', { as: 'customer_service' })
   expect(screen.text()).toContain('支付期限: / 支付方式:')
