@@ -229,7 +229,7 @@ test('bills come to the settled sum, also by the amounts of the contract', async
   await invoice(42001, '1')
   await receive(42001, 10000)
   await receive(42001, await pay(42001))
-  expect((await order()).receivedAmount).toBe(27280)
+  expect(await order()).toMatchObject({ receivedAmount: 27280, uninvoicedAmount: 40270 })
   await invoice(42002, '1')
   await receive(42002, await pay(42002))
   expect(await order()).toMatchObject({ receivedAmount: 67550, outstandingAmount: 0 })
