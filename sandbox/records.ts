@@ -106,6 +106,8 @@ export function recordCalls<Row extends StoredRecord>(
     const wanted = c.req.param('ids').split(',')
     const found = wanted.map((one) => find(c, one))
     if (found.includes(undefined)) return missing(c)
+    const refusal = found.map((row) => refuses(c.get('account'), {}, row)).find(Boolean)
+    if (refusal) return refuse(c, refusal)
     for (const row of found) rows.splice(rows.indexOf(row!), 1)
     return ok(c)
   })

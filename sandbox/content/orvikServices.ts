@@ -1,4 +1,4 @@
-import { recordCalls } from '../records'
+import { readCalls } from '../records'
 import type { StandIn } from '../standIn'
 
 export const aboutPicture = (name: string) => `/appDownload/about/${name}`
@@ -149,7 +149,7 @@ export function orvikServiceCalls(standIn: StandIn) {
       busServiceIconList: icons(features),
     })),
   }))
-  recordCalls(standIn, '/business/orvikservice', rows)
+  readCalls(standIn, '/business/orvikservice', rows)
   standIn.openPaths.add('/business/orvikservice/list')
   for (const { id } of rows) standIn.openPaths.add(`/business/orvikservice/${id}`)
 }

@@ -166,3 +166,15 @@ test('a colleague of a certified company orders for it once admitted', async () 
   await call('region', 'POST /web/register/customer/audit', { audiId: customerId, status: '1' })
   expect(await team()).toContain(customerId)
 })
+
+test('only staff change the catalogues that everybody reads', async () => {
+  const call = startServer()
+  const trades = async () => (await call('common_worker', 'GET /business/busworkmanage/listAll')).total
+  const before = await trades()
+  await expect(call('common_worker', 'DELETE /business/busworkmanage/1')).rejects.toThrow('没有权限')
+  await expect(call('common_worker', 'DELETE /business/orvikservice/1')).rejects.toThrow()
+  expect(await trades()).toBe(before)
+  await call('common_worker', 'GET /business/orvikservice/1')
+  await call('region', 'DELETE /business/busworkmanage/1')
+  expect(await trades()).toBe(before - 1)
+})
