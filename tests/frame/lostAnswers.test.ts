@@ -208,3 +208,20 @@ test('what has not arrived is sent again without a question', async () => {
   await screen.tap('确 定')
   expect(screen.message()).toBe('确认收款成功')
 })
+
+test('goods that may have joined an order already join it again on demand only', async () => {
+  let payPrice = 100
+  const screen = await openScreen(forms['an order of the mall']!.url, {
+    as: 'customer',
+    answer({ url }) {
+      const orders = [{ id: 1, orderId: 1, subOrderCode: 'DD1-1', payPrice, orderSubDetailList: [{ id: 1 }] }]
+      if (url === '/app/thereareorders') return Response.json({ code: 200, data: orders })
+      if (url !== '/app/addOrderthereare') return
+      payPrice = 758
+      return new Response('<html>', { status: 502 })
+    },
+  })
+  for (const button of ['立即支付', '变更订单', '选择订单', '选择订单']) await screen.tap(button)
+  expect(screen.text()).toContain('系统中已有订单DD1-1')
+  expect(screen.sentTo('/app/addOrderthereare')).toHaveLength(1)
+})

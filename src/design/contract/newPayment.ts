@@ -11,8 +11,7 @@ export async function newPayment<Bill extends PaidBill>(
   before: PaidBill,
   read: () => Promise<{ data: Bill }>,
 ) {
-  const { data } = await read()
-  bill.value = data
-  const payment = data.ctOrderAccountFinances?.[before.ctOrderAccountFinances?.length ?? 0]
+  bill.value = await recordOf(read())
+  const payment = bill.value.ctOrderAccountFinances?.[before.ctOrderAccountFinances?.length ?? 0]
   return payment && `一笔${payment.financePayMoney}元的付款`
 }
