@@ -37,8 +37,18 @@ test('an order that is worked on leads to more goods, and to where the work is a
   expect(screen.url()).toBe('/design/product/ywProduct')
   await screen.back()
   await screen.tap('查看服务详情')
-  expect(screen.url()).toMatch('/design/xianchang/spotorder3?')
-  expect(screen.text()).toContain('节点管控')
+  expect(screen.url()).toMatch('/design/xianchang/spotorder3_wx?')
+  expect(screen.text()).toContain('预约管理')
+})
+
+test('an order for a region that was chosen names its city', async () => {
+  const order = { id: 1, customerProvinceName: '', customerCityName: '苏州' }
+  const screen = await openScreen('/design/product/orderDetail?id=1', {
+    as: 'customer',
+    answer: ({ url }) =>
+      url.startsWith('/app/getOrderSubInfo') ? Response.json({ code: 200, data: order }) : undefined,
+  })
+  expect(screen.text()).toContain('所属城市： 苏州')
 })
 
 test('an invoice is asked for with the data of the company, and only once for an order', async () => {

@@ -82,7 +82,7 @@ export function useOrderButtons(steps: {
     {
       text: '查看服务详情',
       show: at('6'),
-      run: () => $tab.navigateTo('/design/xianchang/spotorder3', { constructionStatus: '2' }),
+      run: () => $tab.navigateTo('/design/xianchang/spotorder3_wx', { constructionStatus: '2' }),
     },
     {
       text: '申请开票',
