@@ -29,8 +29,8 @@ export const {
   delAftersalesplan,
 } = recordSet<AfterSalesPlan>()('/spot/aftersalesplan', 'Aftersalesplan')
 
-/** Every plan of the order at once. */
+/** Every plan of the order at once; nothing may come for one without any. */
 export const getAftersalesplanSpotOrder = (spotOrderId: Id) =>
-  request<Reply<PlansOfOrder>>({
+  request<Reply<PlansOfOrder | null>>({
     url: path`/spot/aftersalesplan/spotorder/${spotOrderId}`,
   })

@@ -61,3 +61,24 @@ test.each<[what: string, url: string, as: string, tap: string, gone: RegExp, sta
     expect(screen.all('.van-popup:not(.van-toast)')).toEqual([])
   },
 )
+
+/** Where nothing is known yet, there is nothing to tell of. */
+test.each([
+  [
+    '/design/xianchang/aftersalesplan?spotOrderId=4080',
+    'project',
+    /aftersalesplan\/spotorder/,
+    '新增',
+    '立即提交',
+  ],
+  ['/design/orderList/orderList', 'project', /orderEstimate\/order/, '评价', '项目名称：'],
+  ['/design/product/orderDetail?id=20071', 'customer', /customer\/userId/, '申请开票', '银行账号'],
+])('%s goes on where a look-up finds nothing', async (url, as, lookUp, tap, shown) => {
+  const screen = await openScreen(url, {
+    as,
+    answer: (sent) => (lookUp.test(sent.url) ? Response.json({ code: 200, data: null }) : undefined),
+  })
+  await screen.tap(tap)
+  expect(screen.all('.van-popup:not(.van-toast)').at(-1)?.textContent).toContain(shown)
+  expect(screen.text()).not.toContain('记录已不存在')
+})
