@@ -46,7 +46,8 @@ export function useMaintenanceRequest() {
       () => (request.zbData2 ? addOrdermaintenance(request) : addOrdermaintenance2(request)),
       async () => {
         const found = findAlike((await listOrdermaintenance()).rows, request, 'bxReason', 'orderCode')
-        return found && `维保单${found.code}`
+        // The next request may be for another project.
+        return found && `${found.projectName ?? ''}维保单${found.code}`
       },
     )
 }
