@@ -23,11 +23,12 @@ export const $tab = {
   redirectTo: redirectTo as Way,
   navigateTo: navigateTo as Way,
   navigateBack,
-  /** A link that the server supplies: a screen of the app, or an external page in the web view. */
-  openLink(url: string, query?: Record<string, unknown>) {
-    if (isWebAddress(url)) return $tab.navigateTo('/pages/common/webview/index', { url })
-    // The server is trusted to know the screens.
-    const screen = url as Address
-    return isTab(url) ? $tab.switchTab(screen) : $tab.navigateTo(screen, query)
+  /** The path of a screen that comes from outside: from the server, or in a scanned code. */
+  openPath(path: string, query?: Record<string, unknown>) {
+    const screen = path as Address
+    return isTab(path) ? $tab.switchTab(screen) : $tab.navigateTo(screen, query)
   },
+  /** A link that the server supplies: a screen of the app, or an external page in the web view. */
+  openLink: (url: string, query?: Record<string, unknown>) =>
+    isWebAddress(url) ? $tab.navigateTo('/pages/common/webview/index', { url }) : $tab.openPath(url, query),
 }

@@ -92,6 +92,8 @@ test.each([
   ['commonActivity?id=', ''],
   ['/pages/about/about', '/pages/about/about'],
   ['/pages/rules/index/index', 'the tab /pages/rules/index/index'],
+  // No screen has it, which the user is told: what a stranger's code names stays outside.
+  ['https://example.com/', 'https://example.com/'],
   ['', ''],
 ])('the scanned text "%s" opens "%s"', async (text, opens) => {
   const screen = await openHome({ as: 'customer' })
