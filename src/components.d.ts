@@ -43,6 +43,7 @@ declare module 'vue' {
     FactRow: typeof import('./components/FactRow.vue')['default']
     FieldLine: typeof import('./components/FieldLine.vue')['default']
     FieldLines: typeof import('./components/FieldLines.vue')['default']
+    FigureGrid: typeof import('./components/FigureGrid.vue')['default']
     FileField: typeof import('./components/FileField.vue')['default']
     FileLinks: typeof import('./components/FileLinks.vue')['default']
     FileTiles: typeof import('./components/FileTiles.vue')['default']
