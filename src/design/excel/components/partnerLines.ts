@@ -1,14 +1,17 @@
-/** Lines that the reports on service providers and on suppliers have in common. */
-export const people = {
-  '统一信用代码:': 'unionCreditCode',
-  '法人姓名:': 'legalPersonName',
-  '法人身份证号:': 'legalPersonIdCard',
-  '法人联系方式:': 'legalPersonPhone',
-  '受托人姓名:': 'baileeName',
-  '职务:': 'position',
-  '受托人身份证号:': 'baileeIdCard',
-  '受托人联系方式:': 'baileePhone',
-}
+/** What the reports on service providers and on suppliers have in common. */
+export const people: Record<string, string>[] = [
+  {
+    '法人姓名:': 'legalPersonName',
+    '法人联系方式:': 'legalPersonPhone',
+    '法人身份证号:': 'legalPersonIdCard',
+  },
+  {
+    '受托人姓名:': 'baileeName',
+    '职务:': 'position',
+    '受托人联系方式:': 'baileePhone',
+    '受托人身份证号:': 'baileeIdCard',
+  },
+]
 
 /** What the report on workers says, too. */
 export const orders = {
@@ -21,9 +24,9 @@ export const orders = {
   '已结算总金额:': 'hasSettledAmount',
 }
 
+export const terms = { '属性:': 'property', '账期:': 'accountPeriod', '是否禁用:': 'isDisable' }
+
 export const bidsAndOrders = {
-  '属性:': 'property',
-  '账期:': 'accountPeriod',
   '邀标数量:': 'invitationCount',
   '弃标数量:': 'giveUpCount',
   '投标数量:': 'bidCount',
@@ -45,8 +48,4 @@ export const standing = {
   '客户评价:': 'customerEvaluation',
 }
 
-export const reputation = {
-  '被投诉次数:': 'complaintNumber',
-  '推荐次数:': 'recommendNumber',
-  '是否禁用:': 'isDisable',
-}
+export const reputation = { '被投诉次数:': 'complaintNumber', '推荐次数:': 'recommendNumber' }

@@ -1,16 +1,15 @@
 import type { Figures } from '@/api/partnerExcelApi'
 import type { Paged } from '@/utils/request'
-
-/**
- * A line of a ledger's cards: its label and its field in the customer's own view, and in the team's view where that
- * differs; '' where a view doesn't have the line.
- */
-export type LedgerLine = [label: string, own: string, team?: string]
+import type { CardLines } from '../../components/FigureCard.vue'
 
 export interface Ledger {
-  lines: LedgerLine[]
+  /** The cards of the customer's own view, or of the team's. */
+  card(isTeam: boolean): CardLines
   own: (query: object) => Promise<Paged<Figures>>
   team: (query: object) => Promise<Paged<Figures>>
   /** The kind of list, where a ledger has several. */
   kind?: string
 }
+
+/** Whose project it is: the team's view tells it apart by that. */
+export const leader = { '项目负责人：': 'projectLeaderName', '联系方式：': 'projectLeaderPhone' }
