@@ -1,3 +1,4 @@
+import { rounding } from '@/utils/format'
 import type { Id } from '@/utils/path'
 
 /** What staff can do with the credit score of somebody of a kind: see what has made it, and change it. */
@@ -20,3 +21,9 @@ export const searches = {
   company: { label: '企业名称', field: 'companyName' },
   worker: { label: '姓名', field: 'workerName' },
 } as const
+
+/** Both scores of somebody, under their labels. */
+export const scoresOf = (row: { creditScore?: unknown; integratedServiceScore?: unknown }) => ({
+  '信用分分值:': rounding(row.creditScore),
+  '综合服务分分值:': rounding(row.integratedServiceScore),
+})
