@@ -79,8 +79,8 @@ it('filters the orders once that is asked for', async () => {
   const urls = sent(screen, '/design/order/list').map(({ url }) => url)
   expect(urls.at(-1)).toMatch(/type=2&.*reasonable=false/)
   expect(urls.join()).not.toContain('3005')
-  expect(screen.text()).toContain('加急订单 设计订单金额')
-  expect(screen.text()).not.toContain('普通订单 设计订单金额')
+  expect(screen.text()).toContain('设计订单性质： 加急订单')
+  expect(screen.text()).not.toContain('设计订单性质： 普通订单')
 })
 
 it('takes a chosen range of days out again', async () => {

@@ -84,12 +84,9 @@ export function orderFields(): SiftingField[] {
   ]
 }
 
-/** How the lists tell which order a row is about, and what it costs. */
-export const orderLines = {
-  '设计订单编号：': { value: 'code', heading: true },
-  '设计订单性质：': 'typeText',
+export const priceLine = {
   '设计订单金额：': ({ totalPrice }) => rounding(totalPrice),
-} satisfies Lines<Named<DesignOrder>>
+} satisfies Lines<DesignOrder>
 
 export const dateLines = {
   '下单日期：': 'orderTime',
@@ -98,10 +95,6 @@ export const dateLines = {
   '预计完成日期：': 'predictCompleteTime',
   '实际完成日期:': 'actualCompleteTime',
 } satisfies Lines<DesignOrder>
-
-export const stateLine = {
-  '设计订单状态:': { value: 'statusText', as: 'state' },
-} satisfies Lines<Named<DesignOrder>>
 
 type DateField =
   (typeof dateLines)[keyof typeof dateLines] | 'designStartDesignTime' | 'designPredictCompleteTime'
