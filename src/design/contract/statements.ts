@@ -8,7 +8,7 @@ export const sourceNames: Record<string, string> = { 1: '招投标', 2: '采购'
 
 /** An order in a monthly statement. */
 export const billedOrderLines: Lines<CtXyOrderYuejie> = {
-  '订单编号:': 'code',
+  '订单编号:': { value: 'code', heading: true },
   '类型:': ({ type }) => partyNames[type ?? ''],
   '来源:': ({ source }) => sourceNames[source ?? ''],
   '区域:': 'region',

@@ -1,5 +1,6 @@
 /** What the reports on service providers and on suppliers have in common. */
 export const people: Record<string, string>[] = [
+  { '统一信用代码:': 'unionCreditCode' },
   {
     '法人姓名:': 'legalPersonName',
     '法人联系方式:': 'legalPersonPhone',
