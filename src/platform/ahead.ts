@@ -21,18 +21,18 @@ const idle = () =>
 
 let rest: ReturnType<typeof setTimeout> | undefined
 
-async function loadInSight(turn: typeof rest) {
+async function loadInSight() {
+  const mine = rest
   for (const entry of document.querySelectorAll('[data-opens]')) {
     await idle()
-    if (turn !== rest) return
+    if (mine !== rest) return
     if (inSight(entry)) await load(entry)
   }
 }
 
 function restart() {
   clearTimeout(rest)
-  const turn = setTimeout(() => void loadInSight(turn), restAfter)
-  rest = turn
+  rest = setTimeout(() => void loadInSight(), restAfter)
 }
 
 /** Never with the browser's data saver on: not all that is loaded is opened. */
@@ -47,11 +47,7 @@ export function loadAheadOfTaps() {
   watch(navigation.top, restart, { immediate: true })
   // What the screen itself still asks for goes first.
   new PerformanceObserver((list) => {
-    if (
-      list
-        .getEntries()
-        .some((entry) => /^(img|fetch)$/.test((entry as PerformanceResourceTiming).initiatorType))
-    )
-      restart()
+    const loaded = list.getEntries() as PerformanceResourceTiming[]
+    if (loaded.some(({ initiatorType }) => /^(img|fetch)$/.test(initiatorType))) restart()
   }).observe({ type: 'resource' })
 }
