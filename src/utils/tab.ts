@@ -23,6 +23,9 @@ export const $tab = {
   redirectTo: redirectTo as Way,
   navigateTo: navigateTo as Way,
   navigateBack,
+  /** What a button of a row runs to open a screen about the row. It tells which, to have that loaded ahead of the tap. */
+  opener: <Row>(url: Address, queryOf?: (row: Row) => Record<string, unknown>) =>
+    Object.assign((row: Row): Promise<boolean> => $tab.navigateTo(url, queryOf?.(row)), { opens: url }),
   /** The path of a screen that comes from outside: from the server, or in a scanned code. */
   openPath(path: string, query?: Record<string, unknown>) {
     const screen = path as Address

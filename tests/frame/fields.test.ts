@@ -262,13 +262,15 @@ test('a record shows its fields under their labels, and its buttons run one at a
     { text: '日报', run },
     { text: '周报', run, show: ({ status }: typeof record) => status === '1' },
     { text: '验收', run, show: () => false },
+    { text: '工人', run: $tab.opener('/design/xianchang/sgrymd') },
   ]
   const both = () => [
     h(FieldLines as Component, { record, lines }),
     h(RowButtons as Component, { row: record, buttons }),
   ]
   const { host, tap } = formWith(both, undefined)
-  expect(host.textContent).toBe('名称：灯具合计:0.3状态：进行中附件：a.pdfb.pdf字数2日报周报')
+  expect(host.textContent).toBe('名称：灯具合计:0.3状态：进行中附件：a.pdfb.pdf字数2日报周报工人')
+  expect(host.querySelector<HTMLElement>('[data-opens]')?.dataset.opens).toBe('/design/xianchang/sgrymd')
   await tap('日报')
   await tap('周报')
   expect(run).toHaveBeenCalledTimes(1)

@@ -41,8 +41,8 @@ export function partyButtons<Sheet extends DeductionSheet>(
   getPdf: (sheet: object) => Promise<Reply<string>>,
   handInSheet: (id: Id) => unknown,
 ): RowButton<Sheet>[] {
-  const open = (screen: 'ctform1' | 'ctform3') => (sheet: Sheet) =>
-    $tab.navigateTo(`/design/contract/${folder}/${screen}`, { id: sheet.id })
+  const open = (screen: 'ctform1' | 'ctform3') =>
+    $tab.opener(`/design/contract/${folder}/${screen}`, ({ id }: Sheet) => ({ id }))
   return [
     { text: '详情', run: open('ctform1') },
     {

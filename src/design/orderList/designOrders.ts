@@ -105,5 +105,5 @@ export const dayOf = (field: DateField) => (order: DesignOrder) => parseTime(ord
 /** Opens an order to be read, without what only its project group may do. */
 export const readingButton: RowButton<DesignOrder> = {
   text: '查看详情',
-  run: ({ id }) => $tab.navigateTo('/design/createOrder/teamOrder', { orderId: id, edit: 0 }),
+  run: $tab.opener('/design/createOrder/teamOrder', ({ id }) => ({ orderId: id, edit: 0 })),
 }

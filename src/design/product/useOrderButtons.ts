@@ -72,17 +72,17 @@ export function useOrderButtons(steps: {
     {
       text: '支付订单',
       show: at('2'),
-      run: ({ orderPrice, orderId }) => $tab.navigateTo('/design/product/payType', { orderPrice, orderId }),
+      run: $tab.opener('/design/product/payType', ({ orderPrice, orderId }) => ({ orderPrice, orderId })),
     },
     { text: '申请退款', show: at('4', '5'), run: ({ id }) => open('backOrderDetail', id) },
   ]
   const sinceWork: OrderButton[] = [
-    { text: '追加订单', show: at('6'), run: () => $tab.navigateTo('/design/product/ywProduct') },
+    { text: '追加订单', show: at('6'), run: $tab.opener('/design/product/ywProduct') },
     // There the customer follows the work and accepts it.
     {
       text: '查看服务详情',
       show: at('6'),
-      run: () => $tab.navigateTo('/design/xianchang/spotorder3_wx', { constructionStatus: '2' }),
+      run: $tab.opener('/design/xianchang/spotorder3_wx', () => ({ constructionStatus: '2' })),
     },
     {
       text: '申请开票',

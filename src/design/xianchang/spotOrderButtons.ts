@@ -22,9 +22,11 @@ const only = (of: (order: SpotOrder) => boolean, buttons: Button[]): Button[] =>
   }))
 
 /** Opens a screen about the order; `more` is what that screen wants to know of it besides. */
-const opens =
-  (screen: ScreenOf<'design/xianchang'>, more?: (order: SpotOrder) => object) => (order: SpotOrder) =>
-    $tab.navigateTo(`/design/xianchang/${screen}`, { spotOrderId: order.id, ...more?.(order) })
+const opens = (screen: ScreenOf<'design/xianchang'>, more?: (order: SpotOrder) => object) =>
+  $tab.opener(`/design/xianchang/${screen}`, (order: SpotOrder) => ({
+    spotOrderId: order.id,
+    ...more?.(order),
+  }))
 
 const project = ({ projectId }: SpotOrder) => ({ projectId })
 const weeklyHead = ({ projectName, projectAddress, headName }: SpotOrder) => ({
@@ -35,11 +37,11 @@ const weeklyHead = ({ projectName, projectAddress, headName }: SpotOrder) => ({
 
 const workers: Button = {
   text: '施工人员名单',
-  run: ({ id }) => $tab.navigateTo('/design/xianchang/sgrymd', { id }),
+  run: $tab.opener('/design/xianchang/sgrymd', ({ id }) => ({ id })),
 }
 const visits = (screen: ScreenOf<'design/xianchang'>): Button => ({
   text: '预约管理',
-  run: ({ projectId }) => $tab.navigateTo(`/design/xianchang/${screen}`, { projectId }),
+  run: $tab.opener(`/design/xianchang/${screen}`, project),
 })
 const evaluation: Button = { text: '查看评价', run: opens('spotorderorderTalkDetails') }
 

@@ -5,14 +5,13 @@ import type { Id } from '@/utils/path'
 export const scoreButtons = <Row extends { userId?: Id }>(roleType: string) => [
   {
     text: '信用分明细',
-    run: ({ userId }: Row) => $tab.navigateTo('/design/credit/scoresystem/creditScoreDetail', { userId }),
+    run: $tab.opener('/design/credit/scoresystem/creditScoreDetail', ({ userId }: Row) => ({ userId })),
   },
   {
     text: '分值增减',
-    run: ({ userId }: Row) =>
-      $tab.navigateTo('/design/credit/scoresystem/AddSubScore', {
-        addUserScoreInfo: JSON.stringify({ roleType, userId }),
-      }),
+    run: $tab.opener('/design/credit/scoresystem/AddSubScore', ({ userId }: Row) => ({
+      addUserScoreInfo: JSON.stringify({ roleType, userId }),
+    })),
   },
 ]
 
