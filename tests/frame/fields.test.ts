@@ -23,7 +23,7 @@ import type { Screen } from '@/platform/navigation'
 import * as permissions from '@/platform/permissions'
 import * as storage from '@/utils/ossUpload'
 import { blankPhotos, joinPhotoPair, splitPhotoPair, type Photo } from '@/utils/photoPair'
-import { settled } from '../openScreen'
+import { pass, settled } from '../openScreen'
 
 let app: App | undefined
 afterEach(() => app?.unmount())
@@ -175,6 +175,14 @@ test('the editor shows what the form sets, at any time, and hands over what is w
   value.value = ''
   await nextTick()
   expect(host.querySelector('.ql-editor')!.textContent).toBe('')
+
+  // A tap below the tools must arrive before they make room.
+  host.querySelector<HTMLElement>('.ql-editor')!.focus()
+  host.querySelector<HTMLElement>('.ql-editor')!.blur()
+  await settled()
+  expect(host.querySelector('[role=toolbar]')).not.toBeNull()
+  await pass(200)
+  expect(host.querySelector('[role=toolbar]')).toBeNull()
 })
 
 test('a choice is checked by its value, not by the text that stands in place of one', async () => {
