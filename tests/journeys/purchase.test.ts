@@ -4,7 +4,8 @@ import { agree, openPhone, startBrowser } from './browser'
 startBrowser()
 
 test('a purchase order goes from the project group to the supplier, the receiver and back', async () => {
-  const project = await openPhone('/design/caigoudan/caigoudan2', 'project')
+  const orders = '/design/caigoudan/caigoudan2'
+  const project = await openPhone(orders, 'project')
   await project.tap('新增')
   await project.pick('项目', '总部三层改造')
   await project.tap('清单')
@@ -24,15 +25,15 @@ test('a purchase order goes from the project group to the supplier, the receiver
     await tap('提交')
     await see(`${step.slice(0, 2)}成功`)
   }
-  const orders = '/design/caigoudan/caigoudan'
-
-  await project.page.evaluate((url) => (location.hash = url), orders)
   await take(project, '提交审核')
   for (const approver of ['region', 'deputy_manager']) await agree(approver, '总部三层改造采购单')
 
   const supplier = await openPhone(orders, 'supplier_max')
   await take(supplier, '接单')
-  await take(supplier, '发货', supplier.attachAll)
+  await take(supplier, '发货', async () => {
+    await supplier.attachAll()
+    await supplier.fill('请输入', '80')
+  })
 
   const receiver = await openPhone(orders, 'service')
   await take(receiver, '收货', async () => {
