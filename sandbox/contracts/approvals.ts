@@ -35,11 +35,15 @@ export function contractApprovalCalls(standIn: StandIn) {
         bill.status === '1' && authorityOf(account, false).includes('1') && sees(bill, account),
       onTurn: (bill) => void (bill.status = '2'),
       onApproved: (bill) => void (bill.status = '3'),
-      onRefused: (bill) => void (bill.status = '6'),
-      onRevoked: (bill) => void (bill.status = '1'),
+      // It can be handed in again.
+      onRefused: (bill) => void (bill.status = '1'),
     })
     for (const bill of bills.rows)
       if (bill.status === '2') approvals.sample(bill, '2026-12-22 14:05:00', { region: '0' })
+      else if (bill.status === '6') {
+        bill.status = '1'
+        approvals.sample(bill, '2026-12-21 10:15:00', { region: '2 请补充验收资料' })
+      }
   }
   owedCalls<Statement>({
     type: 11,

@@ -4,17 +4,18 @@ import { cents, total } from '../money'
 import { projectNamed } from '../projects/projects'
 import { search } from '../records'
 import { paged, same, type Call, type StandIn } from '../standIn'
+import { billsFor } from './customerBills'
+import { allPartyBills } from './downstreamBills'
 import {
   aboutProject,
   customerOrderRecord,
   mainOrderOf,
-  partyOrderNamed,
   partyOrderRecord,
   type CustomerOrder,
 } from './orders'
-import { paidOf, paymentRecord } from './payments'
+import { paidOf } from './payments'
 import { isSettling } from './settlement'
-import { dueOf, itemRecord, itemsOf, type Statement } from './statements'
+import { dueOf, itemRecord, itemsLeft, type Statement } from './statements'
 
 /** Whether something is for this project, or for a change of it. */
 const isFor = (standIn: StandIn, wanted: unknown) => (one: { projectId?: number }) => {
@@ -25,13 +26,7 @@ const isFor = (standIn: StandIn, wanted: unknown) => (one: { projectId?: number 
 /** What a monthly statement bills for a project, and the same share of what has been paid of the whole. */
 function monthlyCost(standIn: StandIn, statement: Statement, projectId: number) {
   const due = dueOf(standIn, statement)
-  const items = itemsOf(standIn, statement)
-  // What is taken off without naming a project comes off the first one.
-  const deductions = statement.subtractionList.map(({ projectId: of, subtractionAmount }) => ({
-    projectId: of || items[0]!.projectId,
-    money: -subtractionAmount,
-  }))
-  const own = [...items, ...deductions].filter(isFor(standIn, projectId))
+  const own = itemsLeft(standIn, statement).filter(isFor(standIn, projectId))
   const cost = total(own.map(({ money }) => money))
   return { cost, paid: due && cents((cost * paidOf(statement)) / due) }
 }
@@ -71,14 +66,16 @@ function completionCost(standIn: StandIn, order: CustomerOrder) {
     costAmount,
     amountPaid,
     unpaidAmount: cents(costAmount - amountPaid),
-    completionProfitMargin: cents((100 * (settlementAmount - costAmount)) / settlementAmount),
+    completionProfitMargin: settlementAmount
+      ? cents((100 * (settlementAmount - costAmount)) / settlementAmount)
+      : undefined,
   }
 }
 
 /** What the project group's finished orders cost, with the bills behind it. */
 export function completionCostCalls(standIn: StandIn) {
   const { app } = standIn
-  const { customerOrders, customerBills, partyBills, monthlyItems } = standIn.contracts
+  const { customerOrders, monthlyItems, statements } = standIn.contracts
   const resource = '/contract/completioncost'
   const isOwn = (c: Call) => (row: { projectId: number }) =>
     isOfGroup(projectNamed(standIn, row.projectId)!, c.get('account'))
@@ -102,20 +99,20 @@ export function completionCostCalls(standIn: StandIn) {
       ),
     )
   bills('ctorderaccountlist', () =>
-    customerBills.map((bill) => {
-      const { contractAmount } = projectNamed(standIn, bill.projectId)!
-      return { ...bill, ...aboutProject(standIn, bill), contractAmount }
-    }),
+    customerOrders
+      .flatMap((order) => billsFor(standIn, order))
+      .map((bill) => {
+        const { contractAmount } = projectNamed(standIn, bill.projectId)!
+        return { ...bill, ...aboutProject(standIn, bill), contractAmount }
+      }),
   )
   bills('ctXyOrderAccountHetongList', () =>
-    partyBills.map((bill) => {
-      const order = partyOrderNamed(standIn, bill.ctXyOrderId)!
-      const { projectId, contractAmount } = order
-      const paid = paymentRecord(bill, bill.scontractPaymentMoney)
-      return { ...bill, ...paid, ...aboutProject(standIn, order), projectId, contractAmount }
-    }),
+    allPartyBills(standIn).map((bill) => ({ ...bill, ...aboutProject(standIn, bill) })),
   )
-  bills('ctXyOrderYuejieList', () =>
-    monthlyItems.map((item) => ({ ...itemRecord(standIn, item), ...aboutProject(standIn, item) })),
-  )
+  bills('ctXyOrderYuejieList', () => {
+    const billed = statements.flatMap((statement) => itemsLeft(standIn, statement))
+    return monthlyItems
+      .map((item) => billed.find(({ id }) => id === item.id) ?? item)
+      .map((item) => ({ ...itemRecord(standIn, item), ...aboutProject(standIn, item) }))
+  })
 }

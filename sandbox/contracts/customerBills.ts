@@ -1,32 +1,25 @@
 import type { Account } from '../accounts'
 import { actsForGroup } from '../departments'
-import { cents, total } from '../money'
+import { cents } from '../money'
 import { projectNamed, type Project } from '../projects/projects'
 import { readCalls, search } from '../records'
 import { simulatedPay } from '../simulatedPay'
 import { body, data, now, ok, refuse, type StandIn } from '../standIn'
 import { settlePaid } from './handOvers'
+import { billRecord, isBill, type Bill, type Line } from './account'
 import {
   aboutProject,
   billedOrder,
+  customerAccount,
   customerOrderNamed,
   customerOrderRecord,
   isOfOrderingCustomer,
   seesCustomerOrder,
 } from './orders'
-import {
-  enterPayment,
-  openOf,
-  payableUntil,
-  paymentRecord,
-  takeOff,
-  unpaidOf,
-  type Deducted,
-  type Instalment,
-} from './payments'
+import { enteredOf, enterPayment, payableUntil } from './payments'
 
 /** One instalment of a customer's order. */
-export interface CustomerBill extends Instalment {
+export interface CustomerBill extends Bill {
   id: number
   ctOrderId: number
   /** The order's own project, or a change of it. */
@@ -34,6 +27,9 @@ export interface CustomerBill extends Instalment {
   /** "1" for the group to send, "2" for the customer to confirm, "3" and "4" until the invoice, "5" to pay, "6" paid, "7" received. */
   status: string
   customerPayMoney?: number
+  customerPayTime?: string
+  financeInvoiceUploadTime?: string
+  projectTeamLatestPayTime?: string
   /** What the steps bring. */
   [field: string]: unknown
 }
@@ -66,52 +62,50 @@ const steps: Record<string, Step> = {
   },
 }
 
-/**
- * What a bill comes to when it is sent: its share of the contract or of the settled sum. The last one brings what the
- * others leave of the settled sum, so that nobody pays more.
- */
-function moneyToPay(standIn: StandIn, { id, ctOrderId, scontractPaymentMoney, payType }: CustomerBill) {
-  const order = customerOrderRecord(standIn, customerOrderNamed(standIn, ctOrderId)!)
-  const { settlementAmount, contractAmount, changeAmount } = order
-  const others = standIn.contracts.customerBills.filter((one) => one.ctOrderId === ctOrderId && one.id !== id)
-  if (others.every(({ status }) => status !== '1'))
-    return Math.max(0, cents(settlementAmount - total(others.map((one) => one.scontractPaymentMoney))))
-  return payType === '2'
-    ? cents((scontractPaymentMoney * settlementAmount) / (contractAmount + changeAmount))
-    : scontractPaymentMoney
-}
+const orderOf = (standIn: StandIn, { ctOrderId }: CustomerBill) => customerOrderNamed(standIn, ctOrderId)!
+
+const lineOf = (standIn: StandIn, bill: CustomerBill, order = orderOf(standIn, bill)) =>
+  customerAccount(standIn, order).lines.find((line) => line.bill === bill)!
+
+/** The bill as the server answers it. What finance has been paid, and what is no longer asked for, needs no step more. */
+const customerBillRecord = (line: Line<CustomerBill>) => ({
+  ...billRecord(line),
+  status: line.bill.status === '5' && line.amount === line.paid ? '7' : line.bill.status,
+})
 
 /** The bills of a project and of its changes. */
-const billsFor = ({ contracts }: StandIn, { projectId }: Project) =>
-  contracts.customerBills.filter(({ ctOrderId }) => ctOrderId === projectId)
-
-export const openAmount = (standIn: StandIn, project: Project) =>
-  total(billsFor(standIn, project).map(unpaidOf))
+export const billsFor = (standIn: StandIn, { projectId }: { projectId: number }) =>
+  customerAccount(standIn, customerOrderNamed(standIn, projectId)!)
+    .lines.filter(isBill)
+    .map(customerBillRecord)
 
 export function isPaid(standIn: StandIn, project: Project) {
-  const bills = billsFor(standIn, project)
+  const bills = customerOrderNamed(standIn, project.projectId) ? billsFor(standIn, project) : []
   return bills.length > 0 && bills.every(({ status }) => status === '7')
 }
 
-/** Less is to be paid for a project: a bill of which nothing is left goes. */
-export function takeOffBills(standIn: StandIn, project: Project, less: Deducted) {
-  const { customerBills } = standIn.contracts
-  takeOff(billsFor(standIn, project), less, (bill) => {
-    if (bill.scontractPaymentMoney) bill.status = '7'
-    else customerBills.splice(customerBills.indexOf(bill), 1)
-  })
-  settlePaid(standIn, project)
+/**
+ * Sends a bill out: over its part of the settled sum, or of what was agreed before the settlement took anything off.
+ * Answers what speaks against it.
+ */
+export function sendBill(standIn: StandIn, bill: CustomerBill, payType: unknown) {
+  const order = orderOf(standIn, bill)
+  const basis = payType === '1' ? { ...order, subtractionList: [] } : order
+  const { amount } = lineOf(standIn, bill, basis)
+  const { unbilledAmount } = customerAccount(standIn, order)
+  if (amount > unbilledAmount)
+    return `按合同金额应付${amount}元，超过剩余结算金额${unbilledAmount}元，请选择结算金额`
+  bill.billedMoney = amount
 }
 
 export function customerBillCalls(standIn: StandIn) {
   const { app } = standIn
   const { customerBills, customerOrders } = standIn.contracts
   const resource = '/contract/ctorderaccount'
-  const orderOf = ({ ctOrderId }: CustomerBill) => customerOrderNamed(standIn, ctOrderId)!
 
   const isBy = (by: Step['by'], bill: CustomerBill, account: Account) => {
     if (by === 'finance') return account.roles.includes('finance_affairs')
-    const order = orderOf(bill)
+    const order = orderOf(standIn, bill)
     return by === 'customer'
       ? isOfOrderingCustomer(standIn, order, account)
       : actsForGroup(projectNamed(standIn, order.projectId)!, account)
@@ -127,10 +121,9 @@ export function customerBillCalls(standIn: StandIn) {
   )
 
   const join = (bill: CustomerBill) => ({
-    ...bill,
+    ...customerBillRecord(lineOf(standIn, bill)),
     ...aboutProject(standIn, bill),
     contractAmount: projectNamed(standIn, bill.projectId)!.contractAmount,
-    ...paymentRecord(bill, bill.scontractPaymentMoney),
     estimatedTime: payableUntil(),
     payTypeBoolean: true,
   })
@@ -140,11 +133,16 @@ export function customerBillCalls(standIn: StandIn) {
     // Finance confirms what has come in, also from customers who have not paid in the app; for them it is paid before.
     const states = status === '6' ? ['5', '6'] : status === '7' && isCustomer ? ['6', '7'] : undefined
     if (!states) return next()
-    const bills = visible(c).filter((bill) => states.includes(bill.status))
-    return search(c, bills.map(join), query)
+    const bills = visible(c).map(join)
+    return search(
+      c,
+      bills.filter((bill) => states.includes(bill.status)),
+      query,
+    )
   })
   const { find, visible } = readCalls(standIn, resource, customerBills, {
-    owns: (bill, account) => seesCustomerOrder(standIn, orderOf(bill), account),
+    owns: (bill, account) =>
+      seesCustomerOrder(standIn, orderOf(standIn, bill), account) && isBill(lineOf(standIn, bill)),
     join,
   })
 
@@ -158,40 +156,40 @@ export function customerBillCalls(standIn: StandIn) {
     if (!isBy(by, bill, c.get('account'))) return refuse(c, '没有权限操作该账单')
     if (needs.some((field) => !sent[field])) return refuse(c, '请将信息填写完整')
     if (sent.status === '7') {
-      const { financeConfirmMoney, financeConfirmMoneyCertificateUrl } = sent
-      const refused = enterPayment(
-        bill,
-        bill.scontractPaymentMoney,
-        financeConfirmMoney,
-        financeConfirmMoneyCertificateUrl,
-      )
+      const { financeConfirmMoney: money, financeConfirmMoneyCertificateUrl: certificate } = sent
+      const { amount, paid } = lineOf(standIn, bill)
+      const open = cents(bill.status === '6' ? bill.billedMoney! - enteredOf(bill) : amount - paid)
+      const refused = enterPayment(bill, open, money, certificate)
       if (refused) return refuse(c, refused)
+      // Entered in part, it waits for the rest where it is.
+      if (cents(Number(money)) === open) Object.assign(bill, { status: '7', billedMoney: enteredOf(bill) })
+    } else {
+      const refused = sent.status === '2' && sendBill(standIn, bill, sent.payType)
+      if (refused) return refuse(c, refused)
+      bill.status = sent.status!
     }
     for (const field of [...needs, ...brings]) bill[field] = sent[field]
-    if (sent.status === '2') bill.scontractPaymentMoney = moneyToPay(standIn, bill)
     bill[time] = now()
-    // Entered in part, it waits for the rest where it is; with nothing left to pay it is done.
-    if (openOf(bill, bill.scontractPaymentMoney) <= 0) bill.status = '7'
-    else if (sent.status !== '7') bill.status = sent.status!
     settlePaid(standIn, projectNamed(standIn, bill.ctOrderId)!)
     return ok(c)
   })
 
+  const toPay = (bill: CustomerBill) => customerBillRecord(lineOf(standIn, bill)).unpaidAmount
   const startPayment = simulatedPay(
     standIn,
     '/aliPay/ct/simulated',
     ({ bill, amount }: { bill: CustomerBill; amount: number }) => {
       // Since the payment was started, goods may have been given back.
-      if (bill.status !== '5' || amount !== unpaidOf(bill)) return false
-      Object.assign(bill, { status: '6', customerPayTime: now(), customerPayMoney: amount })
+      if (bill.status !== '5' || amount !== toPay(bill)) return false
+      const billedMoney = cents(enteredOf(bill) + amount)
+      Object.assign(bill, { status: '6', billedMoney, customerPayTime: now(), customerPayMoney: amount })
       return true
     },
   )
   app.get('/aliPay/ct/app/payPageByCtOrderAccount', (c) => {
     const bill = find(c, c.req.query('id'))
-    if (bill?.status !== '5' || !isBy('customer', bill, c.get('account')))
-      return refuse(c, '当前状态不能支付')
-    const amount = unpaidOf(bill)
+    const amount = bill?.status === '5' && isBy('customer', bill, c.get('account')) && toPay(bill)
+    if (!amount) return refuse(c, '当前状态不能支付')
     const order = { total_amount: String(amount), ...startPayment({ bill, amount }) }
     return data(c, String(new URLSearchParams(order)))
   })

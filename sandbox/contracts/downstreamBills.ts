@@ -1,33 +1,33 @@
 import { isOfProjectGroups, type Account } from '../accounts'
-import { withdraw } from '../approvals'
+import { cents } from '../money'
 import { readCalls, search } from '../records'
 import { body, nextId, ok, refuse, type Call, type StandIn } from '../standIn'
+import { billRecord, isBill } from './account'
 import {
   billedOrder,
   isOfOrderedParty,
   mainOrderOf,
+  partyAccount,
   partyOrderNamed,
   partyOrderRecord,
   seesPartyOrder,
   type PartyOrder,
 } from './orders'
 import {
+  enteredOf,
   enterPayment,
-  openOf,
   payableUntil,
   paymentRecord,
-  takeOff,
   type Instalment,
   type Payment,
 } from './payments'
-import { deductedFrom } from './settlement'
 
 /** What the platform owes: an instalment, a monthly statement or a designer's work. */
 export interface OwedBill {
   id: number
   /**
    * "0" to apply for, "1" for the group to hand in, "2" in approval, "3" to invoice, "7" for the group to confirm the
-   * invoice, "4" to pay, "5" paid, "6" refused.
+   * invoice, "4" to pay, "5" paid.
    */
   status: string
   heyueInvoiceUrl: string
@@ -47,11 +47,15 @@ export const authorityOf = (account: Account, isCreditor: boolean) => [
   ...(account.roles.includes('finance_affairs') ? ['4'] : []),
 ]
 
-/** What every list of such bills says of their state and payments to the user. */
-export const owedRecord = (bill: OwedBill, amount: number, account: Account, isCreditor: boolean) => ({
-  ...paymentRecord(bill, amount),
+/** What every list of such bills offers to the user. */
+const stepsFor = (account: Account, isCreditor: boolean) => ({
   authorityList: authorityOf(account, isCreditor),
   estimatedTime: payableUntil(),
+})
+
+export const owedRecord = (bill: OwedBill, amount: number, account: Account, isCreditor: boolean) => ({
+  ...paymentRecord(bill, amount),
+  ...stepsFor(account, isCreditor),
 })
 
 export const owed = (status: string): Omit<OwedBill, 'id'> => ({
@@ -60,16 +64,7 @@ export const owed = (status: string): Omit<OwedBill, 'id'> => ({
   ctOrderAccountFinances: [],
 })
 
-/** Takes off the open bills of a party's order what its settlement takes off. */
-export function deduct(standIn: StandIn, ctXyOrderId: number, amount: number) {
-  const bills = standIn.contracts.partyBills.filter((bill) => bill.ctXyOrderId === ctXyOrderId)
-  takeOff(bills, { what: '减项', amount }, (bill) => {
-    withdraw(standIn, bill)
-    bill.status = '5'
-  })
-}
-
-/** Bills a signed order in its instalments, without what has been taken off by then. */
+/** Bills a signed order in its instalments. */
 export function billPartyOrder(standIn: StandIn, order: PartyOrder, instalments: Instalment[]) {
   const { partyBills } = standIn.contracts
   const first = nextId(partyBills)
@@ -81,16 +76,36 @@ export function billPartyOrder(standIn: StandIn, order: PartyOrder, instalments:
       ctXyOrderId: order.id,
     })),
   )
-  deduct(standIn, order.id, deductedFrom(order))
 }
+
+const lineOf = (standIn: StandIn, bill: PartyBill) =>
+  partyAccount(standIn, partyOrderNamed(standIn, bill.ctXyOrderId)!).lines.find((line) => line.bill === bill)!
+
+/** An instalment goes out: over its part of what is owed by then. */
+export const applyFor = (standIn: StandIn, bill: PartyBill) =>
+  void (bill.billedMoney = lineOf(standIn, bill).amount)
 
 /** The bill with what it says of its order; one for a change stands with those of the main order. */
 export function partyBillRecord(standIn: StandIn, bill: PartyBill) {
   const order = partyOrderNamed(standIn, bill.ctXyOrderId)!
-  const { contractAmount, createdTime } = order
-  const ctXyOrderId = (mainOrderOf(standIn, order) ?? order).id
-  return { ...bill, ctXyOrderId, contractAmount, createTime: createdTime }
+  const { projectId, contractAmount, createdTime } = order
+  const line = lineOf(standIn, bill)
+  return {
+    ...billRecord(line),
+    // What is no longer asked for needs no step more.
+    status: bill.status === '4' && line.amount === line.paid ? '5' : bill.status,
+    ctXyOrderId: (mainOrderOf(standIn, order) ?? order).id,
+    projectId,
+    contractAmount,
+    createTime: createdTime,
+  }
 }
+
+/** All instalments that ask, or asked, for something. */
+export const allPartyBills = (standIn: StandIn) =>
+  standIn.contracts.partyBills
+    .filter((bill) => isBill(lineOf(standIn, bill)))
+    .map((bill) => partyBillRecord(standIn, bill))
 
 interface OwedSteps<Bill extends OwedBill> {
   find: (c: Call, id: unknown) => Bill | undefined
@@ -98,6 +113,7 @@ interface OwedSteps<Bill extends OwedBill> {
   amountOf: (bill: Bill) => number
   /** The state after each state. */
   next: Record<string, string>
+  onApplied?: (bill: Bill) => void
   onPaid?: (bill: Bill) => void
 }
 
@@ -105,7 +121,7 @@ interface OwedSteps<Bill extends OwedBill> {
 export function owedSteps<Bill extends OwedBill>(
   { app }: StandIn,
   resource: string,
-  { find, isCreditor, amountOf, next, onPaid }: OwedSteps<Bill>,
+  { find, isCreditor, amountOf, next, onApplied, onPaid }: OwedSteps<Bill>,
 ) {
   app.put(resource, async (c) => {
     const sent = await body<OwedBill & Payment>(c)
@@ -116,6 +132,7 @@ export function owedSteps<Bill extends OwedBill>(
     const account = c.get('account')
     if (!authorityOf(account, isCreditor(bill, account)).includes(status))
       return refuse(c, '没有权限操作该账单')
+    if (status === '0') onApplied?.(bill)
     if (status === '3') {
       if (!sent.heyueInvoiceUrl) return refuse(c, '发票不能为空')
       bill.heyueInvoiceUrl = sent.heyueInvoiceUrl
@@ -123,10 +140,11 @@ export function owedSteps<Bill extends OwedBill>(
     }
     if (status === '4') {
       const { financePayMoney, financePayMoneyCertificateUrl } = sent
-      const refused = enterPayment(bill, amountOf(bill), financePayMoney, financePayMoneyCertificateUrl)
+      const open = cents(amountOf(bill) - enteredOf(bill))
+      const refused = enterPayment(bill, open, financePayMoney, financePayMoneyCertificateUrl)
       if (refused) return refuse(c, refused)
       // Paid in part, it stays open for the rest.
-      if (openOf(bill, amountOf(bill)) > 0) return ok(c)
+      if (enteredOf(bill) < amountOf(bill)) return ok(c)
       onPaid?.(bill)
     }
     bill.status = sent.status
@@ -151,21 +169,18 @@ export function downstreamBillCalls(standIn: StandIn) {
   )
 
   const { find } = readCalls(standIn, resource, partyBills, {
-    owns: (bill, account) => seesPartyOrder(standIn, orderOf(bill), account),
+    owns: (bill, account) => seesPartyOrder(standIn, orderOf(bill), account) && isBill(lineOf(standIn, bill)),
     join: (bill, account) => ({
       ...partyBillRecord(standIn, bill),
-      ...owedRecord(
-        bill,
-        bill.scontractPaymentMoney,
-        account,
-        isOfOrderedParty(standIn, orderOf(bill), account),
-      ),
+      ...stepsFor(account, isOfOrderedParty(standIn, orderOf(bill), account)),
     }),
   })
   owedSteps(standIn, resource, {
     find,
     next: { 0: '1', 3: '7', 7: '4', 4: '5' },
     isCreditor: (bill, account) => isOfOrderedParty(standIn, orderOf(bill), account),
-    amountOf: (bill) => bill.scontractPaymentMoney,
+    amountOf: (bill) => lineOf(standIn, bill).amount,
+    onApplied: (bill) => applyFor(standIn, bill),
+    onPaid: (bill) => void (bill.billedMoney = enteredOf(bill)),
   })
 }

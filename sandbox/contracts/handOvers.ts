@@ -1,50 +1,57 @@
 import { withdraw } from '../approvals'
 import { priceOf, type BidOrderSub } from '../bidding/orders'
 import { paymentPlanOf } from '../mall/documents'
-import { returnsFor } from '../mall/returnedGoods'
-import { cents, total } from '../money'
+import { orderNamed } from '../mall/orders'
 import { changesOf, projectNamed, type Project } from '../projects/projects'
 import { dueFor, type BuyOrder } from '../purchases/orders'
-import { settleWork, spotOrderNamed, type SpotOrder } from '../site/spotOrders'
+import { settleWork, spotOrderNamed, worksFor, type SpotOrder } from '../site/spotOrders'
 import { nextId, now, type StandIn } from '../standIn'
-import { isPaid, takeOffBills } from './customerBills'
-import { deduct } from './downstreamBills'
+import { isPaid, type CustomerBill } from './customerBills'
+import { leftOut } from './leftOut'
 import { customerOrderNamed, mainOrderOf, type PartyOrder } from './orders'
-import { instalmentsOf } from './payments'
-import { deductedFrom, unsettled, type Deduction } from './settlement'
+import { instalmentsOf, paidOf } from './payments'
+import { unsettled } from './settlement'
 import { addMonthlyItem, itemsOf, type Statement } from './statements'
 
 /** By which instalments a project is billed; by none where its goods were paid in the mall. */
-export function planFor(standIn: StandIn, { opOrderId, projectType }: Project) {
+function planFor(standIn: StandIn, { opOrderId, projectType }: Project) {
   if (opOrderId) return paymentPlanOf(standIn, opOrderId)
   return projectType === '0' ? 1 : 2
 }
 
-/**
- * A project that is agreed to becomes the customer's order, billed in its instalments; a change joins the main one, and
- * what it takes away comes off the bills that are open.
- */
+/** The bills of a project to send one by one; what was paid in the mall is one bill, which is paid. */
+export function billsOf(standIn: StandIn, project: Project, plan?: 7): CustomerBill[] {
+  const { projectId, mainProjectId, contractAmount, opOrderId } = project
+  const terms = plan ?? planFor(standIn, project)
+  const bills = instalmentsOf(contractAmount, terms ?? [['商城支付', 100]]).map((instalment, index) => ({
+    ...instalment,
+    id: projectId * 100 + index + 1,
+    ctOrderId: mainProjectId ?? projectId,
+    projectId,
+    status: '1',
+  }))
+  if (terms) return bills
+  const { paidTime, createdTime } = orderNamed(standIn, opOrderId)!
+  const payment = {
+    financePayTime: paidTime ?? createdTime,
+    financePayMoney: contractAmount,
+    financePayMoneyCertificateUrl: '',
+  }
+  return bills.map((bill) => ({
+    ...bill,
+    status: '7',
+    billedMoney: contractAmount,
+    ctOrderAccountFinances: [payment],
+  }))
+}
+
+/** A project that is agreed to becomes the customer's order, billed in its instalments; a change joins the main one. */
 export function openCustomerOrder(standIn: StandIn, project: Project) {
   const { customerOrders, customerBills } = standIn.contracts
-  const { projectId, projectName, contractAmount, mainProjectId } = project
-  const plan = planFor(standIn, project)
-  if (!plan) return
-  if (contractAmount < 0) {
-    const main = projectNamed(standIn, mainProjectId)!
-    return takeOffBills(standIn, main, { what: projectName, amount: -contractAmount })
-  }
+  const { projectId, contractAmount, mainProjectId } = project
+  if (contractAmount < 0) project.takenFrom = worksFor(standIn, projectNamed(standIn, mainProjectId)!)
+  else customerBills.push(...billsOf(standIn, project))
   if (!mainProjectId) customerOrders.unshift({ ...unsettled(), id: projectId, projectId })
-  customerBills.push(
-    ...instalmentsOf(contractAmount, plan).map((instalment, index) => ({
-      ...instalment,
-      id: projectId * 100 + index + 1,
-      ctOrderId: mainProjectId ?? projectId,
-      projectId,
-      status: '1',
-    })),
-  )
-  const returned = total(returnsFor(standIn, project).map(({ goodsPrice }) => goodsPrice))
-  if (returned) takeOffBills(standIn, project, { what: '退货', amount: returned })
 }
 
 type NewPartyOrder = Pick<PartyOrder, 'projectId' | 'xyType' | 'xyId' | 'contractAmount'> &
@@ -74,23 +81,26 @@ export const contractWork = (standIn: StandIn, { id, projectId }: SpotOrder, sub
 
 /** What was ordered in the mall is settled once it is accepted and paid, even without a signed sheet. */
 export function settlePaid(standIn: StandIn, project: Project) {
-  const isAccepted = project.opOrderId && project.status === '2'
-  if (!isAccepted || (planFor(standIn, project) && !isPaid(standIn, project))) return
-  const order = customerOrderNamed(standIn, project.projectId)
-  if (order && order.subtractionStatus !== '8') {
+  if (!project.opOrderId || project.status !== '2' || !isPaid(standIn, project)) return
+  const order = customerOrderNamed(standIn, project.projectId)!
+  if (order.subtractionStatus !== '8') {
     withdraw(standIn, order)
     Object.assign(order, { subtractionStatus: '8', settledTime: now() })
   }
   customerSettled(standIn, project)
 }
 
-/** A party that does not do its work has nothing to sign for it. */
+/** A party that does not do its work has nothing to sign for it, nor bills, but for what it has already been paid. */
 export function dropContract(standIn: StandIn, { id }: SpotOrder) {
-  const { partyOrders } = standIn.contracts
-  const order = partyOrders.find(({ spotOrderId, status }) => spotOrderId === id && status !== '4')
+  const { partyOrders, partyBills } = standIn.contracts
+  const order = partyOrders.find(({ spotOrderId }) => spotOrderId === id)
   if (!order) return
   withdraw(standIn, order)
-  partyOrders.splice(partyOrders.indexOf(order), 1)
+  if (order.status !== '4') return void partyOrders.splice(partyOrders.indexOf(order), 1)
+  for (const bill of partyBills.filter(({ ctXyOrderId }) => ctXyOrderId === order.id)) {
+    withdraw(standIn, bill)
+    if (!paidOf(bill)) partyBills.splice(partyBills.indexOf(bill), 1)
+  }
 }
 
 /** The customer's side of a finished project can be settled. */
@@ -98,22 +108,6 @@ export function settleProject(standIn: StandIn, project: Project) {
   const order = customerOrderNamed(standIn, project.projectId)
   if (order?.subtractionStatus === '') order.subtractionStatus = '0'
   settlePaid(standIn, project)
-}
-
-/** Where changes have taken work away, a party is paid less by the same share as the customer pays less. */
-function leftOut(standIn: StandIn, { projectId, orderMaintenanceId }: SpotOrder, price: number): Deduction[] {
-  if (orderMaintenanceId) return []
-  const project = projectNamed(standIn, projectId)!
-  return changesOf(standIn, project)
-    .filter(({ contractAmount, status }) => contractAmount < 0 && status !== '7')
-    .map((change) => ({
-      projectId: change.projectId,
-      projectName: change.projectName,
-      position: '',
-      speciality: '',
-      subtractionContent: '变更取消的施工内容',
-      subtractionAmount: cents((-change.contractAmount * price) / project.contractAmount),
-    }))
 }
 
 /** A party has finished: its contract can be settled; without one the work goes into its monthly statement. */
@@ -124,9 +118,7 @@ export function settleShare(standIn: StandIn, work: SpotOrder, sub: BidOrderSub)
   const isBilled = monthlyItems.some(({ source, sourceId }) => source === '1' && sourceId === id)
   const money = priceOf(standIn, sub)
   if (order) {
-    if (order.subtractionStatus || mainOrderOf(standIn, order)) return
-    Object.assign(order, { subtractionStatus: '0', subtractionList: leftOut(standIn, work, money) })
-    deduct(standIn, order.id, deductedFrom(order))
+    if (!order.subtractionStatus && !mainOrderOf(standIn, order)) order.subtractionStatus = '0'
   } else if (!isBilled) {
     const { type, typeId } = sub
     addMonthlyItem(

@@ -1,12 +1,13 @@
 import type { Account } from '../accounts'
 import { actsForGroup, isOfGroup } from '../departments'
 import { returnsFor } from '../mall/returnedGoods'
-import { cents, total } from '../money'
+import { total } from '../money'
 import { isOfParty, partyNamed } from '../partners/partners'
 import { changesOf, isOfCustomer, projectNamed, projectRecord, type Project } from '../projects/projects'
 import type { StoredRecord } from '../records'
 import { same, type StandIn } from '../standIn'
-import { paidOf, type Instalment, type Paid } from './payments'
+import { accountOf } from './account'
+import { deductionsFrom } from './leftOut'
 import { deductedFrom, settlementRecord, type Settlement } from './settlement'
 
 /** What a customer has ordered with a project; it has the project's number. */
@@ -71,31 +72,6 @@ export function aboutProject(standIn: StandIn, order: { projectId: number }) {
   return { orderCode, projectCode, projectName, projectAddress }
 }
 
-type Billed = Instalment & Paid
-
-/** How much is agreed, changed, taken off, invoiced and paid. */
-function amounts(
-  order: Settlement,
-  contractAmount: number,
-  changeAmount: number,
-  bills: Billed[],
-  invoiced: Billed[],
-) {
-  const settlementAmount = cents(contractAmount + changeAmount - deductedFrom(order))
-  const invoicedAmount = total(invoiced.map(({ scontractPaymentMoney }) => scontractPaymentMoney))
-  const receivedAmount = total(bills.map(paidOf))
-  return {
-    contractAmount,
-    changeAmount,
-    settlementAmount,
-    invoicedAmount,
-    receivedAmount,
-    uninvoicedAmount: cents(settlementAmount - invoicedAmount),
-    outstandingAmount: cents(settlementAmount - receivedAmount),
-    retentionMoney: cents(settlementAmount * 0.05),
-  }
-}
-
 /** The order that a change is billed and settled with: what the same party does for the main project by contract. */
 export function mainOrderOf(standIn: StandIn, { projectId, spotOrderId, xyType, xyId }: PartyOrder) {
   const { mainProjectId } = projectOf(standIn, { projectId })
@@ -115,11 +91,58 @@ interface Change {
   createdTime: string
 }
 
+const amountOf = (changes: Change[]) => total(changes.map(({ amount }) => amount))
+
 const changeBy = ({ orderCode, startTime }: Project, amount: number): Change => ({
   code: orderCode,
   amount,
   createdTime: `${startTime} 09:30:00`,
 })
+
+/** What a customer has ordered in addition, left out or given back. */
+const customerChanges = (standIn: StandIn, project: Project) => [
+  ...changesOf(standIn, project).map((one) => changeBy(one, one.contractAmount)),
+  ...returnsFor(standIn, project).map(({ code, moneyPrice, customerApplyTime }) => ({
+    code,
+    amount: -moneyPrice,
+    createdTime: customerApplyTime,
+  })),
+]
+
+export function customerAccount(standIn: StandIn, order: CustomerOrder) {
+  const project = projectOf(standIn, order)
+  return accountOf({
+    agreed: project.contractAmount,
+    changed: amountOf(customerChanges(standIn, project)),
+    deducted: deductedFrom(order),
+    paidBack: total(returnsFor(standIn, project).map(({ paidBack }) => paidBack)),
+    bills: standIn.contracts.customerBills.filter(({ ctOrderId }) => ctOrderId === order.id),
+  })
+}
+
+/** What the customer still has to pay for a project, billed or not. */
+export const openAmount = (standIn: StandIn, { projectId }: Project) =>
+  customerAccount(standIn, customerOrderNamed(standIn, projectId)!).amounts.outstandingAmount
+
+/** A party's order with those for changes of the same work. */
+const withChanges = (standIn: StandIn, order: PartyOrder) => [
+  order,
+  ...standIn.contracts.partyOrders.filter((one) => mainOrderOf(standIn, one) === order),
+]
+
+/** The account that an order of a party belongs to: that of its main order. */
+export function partyAccount(standIn: StandIn, order: PartyOrder) {
+  const orders = withChanges(standIn, mainOrderOf(standIn, order) ?? order)
+  const [agreed, ...changed] = orders.map(({ contractAmount }) => contractAmount)
+  const ids = orders.map(({ id }) => id)
+  return accountOf({
+    agreed: agreed!,
+    changed: total(changed),
+    deducted: deductedFrom({ subtractionList: deductionsFrom(standIn, orders) }),
+    bills: standIn.contracts.partyBills.filter(({ ctXyOrderId }) => ids.includes(ctXyOrderId)),
+    unsigned: total(orders.map(({ status, contractAmount }) => (status === '4' ? 0 : contractAmount))),
+  })
+}
 
 /** The order as the server answers it, with the changes that were made on the way and the amounts. */
 function orderRecord(standIn: StandIn, project: Project, changes: Change[]) {
@@ -143,54 +166,32 @@ function orderRecord(standIn: StandIn, project: Project, changes: Change[]) {
 /** Without a user it is the order as its approvers read it. */
 export function customerOrderRecord(standIn: StandIn, order: CustomerOrder, account?: Account) {
   const project = projectOf(standIn, order)
-  const changes = [
-    ...changesOf(standIn, project).map((one) => changeBy(one, one.contractAmount)),
-    ...returnsFor(standIn, project).map(({ code, goodsPrice, customerApplyTime }) => ({
-      code,
-      amount: -goodsPrice,
-      createdTime: customerApplyTime,
-    })),
-  ]
-  const bills = standIn.contracts.customerBills.filter(({ ctOrderId }) => ctOrderId === order.id)
   const side = sideOf(project, account, (user) => isOfOrderingCustomer(standIn, order, user))
   return {
-    ...orderRecord(standIn, project, changes),
+    ...orderRecord(standIn, project, customerChanges(standIn, project)),
     ...settlementRecord(order, side),
-    ...amounts(
-      order,
-      project.contractAmount,
-      total(changes.map(({ amount }) => amount)),
-      bills,
-      bills.filter(({ financeInvoiceUrl }) => financeInvoiceUrl),
-    ),
+    ...customerAccount(standIn, order).amounts,
   }
 }
 
 export function partyOrderRecord(standIn: StandIn, order: PartyOrder, account?: Account) {
   const project = projectOf(standIn, order)
-  const { partyOrders, partyBills } = standIn.contracts
-  const changes = partyOrders.filter((one) => mainOrderOf(standIn, one) === order)
-  const billsOf = ({ id }: PartyOrder) => partyBills.filter(({ ctXyOrderId }) => ctXyOrderId === id)
-  const bills = [order, ...changes].flatMap(billsOf)
+  const orders = withChanges(standIn, order)
+  const { amounts, lines } = partyAccount(standIn, order)
   const party = partyNamed(standIn, { type: order.xyType, typeId: order.xyId })!
   const side = sideOf(project, account, (user) => isOfOrderedParty(standIn, order, user))
   return {
     ...orderRecord(
       standIn,
       project,
-      changes.map((one) => changeBy(projectOf(standIn, one), one.contractAmount)),
+      orders.slice(1).map((one) => changeBy(projectOf(standIn, one), one.contractAmount)),
     ),
-    ...settlementRecord(order, side),
-    ...amounts(
-      order,
-      order.contractAmount,
-      total(changes.map(({ contractAmount }) => contractAmount)),
-      bills,
-      bills.filter(({ heyueInvoiceUrl }) => heyueInvoiceUrl),
-    ),
+    ...settlementRecord({ ...order, subtractionList: deductionsFrom(standIn, orders) }, side),
+    ...amounts,
+    contractAmount: order.contractAmount,
     orderCreatedTime: order.createdTime,
     orderOrderPrice: order.contractAmount,
-    orderPayPrice: total(billsOf(order).map(paidOf)),
+    orderPayPrice: total(lines.filter(({ bill }) => bill.ctXyOrderId === order.id).map(({ paid }) => paid)),
     xyCompanyName: party.name,
     xyContactName: party.user.nickName,
     xyContactPhone: party.user.phonenumber,

@@ -7,49 +7,40 @@ export interface Payment {
   financePayMoneyCertificateUrl: string
 }
 
-/** Part of an order that is paid at once, with what has been paid of it. */
+/** Part of a contract that is paid at once. */
 export interface Instalment {
   contractPaymentNo: string
   contractPaymentExplain: string
   scontractPaymentCale: string
-  scontractPaymentMoney: number
+  /** What the contract names for it. */
+  agreedMoney: number
+  /** What it asked for when it went out; once it is paid, what came in. */
+  billedMoney?: number
   ctOrderAccountFinances: Payment[]
 }
 
-export interface Paid {
-  status?: string
+interface Paid {
+  status: string
+  billedMoney?: number
   ctOrderAccountFinances: Payment[]
-  scontractPaymentMoney?: number
-  customerPayMoney?: number
 }
 
 /** What finance has entered as paid. */
-const enteredOf = ({ ctOrderAccountFinances }: Paid) =>
+export const enteredOf = ({ ctOrderAccountFinances }: Paid) =>
   total(ctOrderAccountFinances.map(({ financePayMoney }) => financePayMoney))
 
 /** What has been paid of a bill. At "6" the customer has paid all of it, and finance has yet to enter it. */
-export const paidOf = (bill: Paid) =>
-  bill.status === '6' && bill.customerPayMoney ? (bill.scontractPaymentMoney ?? 0) : enteredOf(bill)
-
-/** What is still to be paid of an instalment. */
-export const unpaidOf = (bill: Instalment & Partial<Paid>) => cents(bill.scontractPaymentMoney - paidOf(bill))
+export const paidOf = (bill: Paid) => (bill.status === '6' && bill.billedMoney) || enteredOf(bill)
 
 /** What lists say of the payments of a bill over this amount. */
-export function paymentRecord(bill: Paid, amount: number) {
-  const paidAmount = paidOf(bill)
-  return {
-    paidAmount,
-    unpaidAmount: cents(amount - paidAmount),
-    ...bill.ctOrderAccountFinances.at(-1),
-  }
-}
+export const paymentRecord = (bill: Paid, amount: number, paidAmount = paidOf(bill)) => ({
+  paidAmount,
+  unpaidAmount: cents(amount - paidAmount),
+  ...bill.ctOrderAccountFinances.at(-1),
+})
 
-/** What finance has yet to enter of a bill over this amount. */
-export const openOf = (bill: Paid, amount: number) => cents(amount - enteredOf(bill))
-
-/** Enters what finance has typed as paid on a bill over this amount; answers what speaks against it. */
-export function enterPayment(bill: Paid, amount: number, money: unknown, certificateUrl: unknown) {
-  const open = openOf(bill, amount)
+/** Enters what finance has typed as paid, of what is open; answers what speaks against it. */
+export function enterPayment(bill: Paid, open: number, money: unknown, certificateUrl: unknown) {
   const financePayMoney = cents(Number(money))
   if (!(financePayMoney > 0 && financePayMoney <= open)) return `金额须大于0，且不超过未付金额${open}元`
   if (!certificateUrl) return '财务付款凭证不能为空'
@@ -58,36 +49,6 @@ export function enterPayment(bill: Paid, amount: number, money: unknown, certifi
     financePayMoney,
     financePayMoneyCertificateUrl: String(certificateUrl),
   })
-}
-
-export interface Deducted {
-  /** What is taken off, as the bills name it. */
-  what: string
-  amount: number
-}
-
-/**
- * Takes an amount off what is open of these bills, off each by its share, and says so on them. `close` ends a bill with
- * nothing left to pay.
- */
-export function takeOff<Bill extends Instalment & Partial<Paid>>(
-  bills: Bill[],
-  { what, amount }: Deducted,
-  close?: (bill: Bill) => void,
-) {
-  const openOnes = bills.filter((bill) => unpaidOf(bill) > 0)
-  const open = total(openOnes.map(unpaidOf))
-  const left = divide(
-    Math.max(0, cents(open - amount)),
-    openOnes.map((bill) => (100 * unpaidOf(bill)) / open),
-  )
-  for (const [index, bill] of openOnes.entries()) {
-    const less = cents(unpaidOf(bill) - left[index]!)
-    if (!less) continue
-    bill.scontractPaymentMoney = cents(bill.scontractPaymentMoney - less)
-    bill.contractPaymentExplain += `（已扣除${what}${less}元）`
-    if (!left[index]) close?.(bill)
-  }
 }
 
 /** What is paid when: each instalment's share in percent. */
@@ -131,7 +92,7 @@ export function instalmentsOf(amount: number, by: PaymentPlan | keyof typeof sha
     contractPaymentNo: `第${index + 1}批`,
     contractPaymentExplain,
     scontractPaymentCale: `${percent}%`,
-    scontractPaymentMoney: parts[index]!,
+    agreedMoney: parts[index]!,
     ctOrderAccountFinances: [],
   }))
 }

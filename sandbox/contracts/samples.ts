@@ -4,12 +4,12 @@ import { partyNamed } from '../partners/partners'
 import { projectNamed, projectRecord, type Project } from '../projects/projects'
 import { dueFor } from '../purchases/orders'
 import type { StandIn } from '../standIn'
-import type { CustomerBill } from './customerBills'
+import { sendBill, type CustomerBill } from './customerBills'
 import type { DesignerBill } from './designerBills'
-import { owed, type OwedBill, type PartyBill } from './downstreamBills'
-import { planFor, settlePaid } from './handOvers'
+import { applyFor, owed, type OwedBill } from './downstreamBills'
+import { billsOf, settlePaid } from './handOvers'
 import type { PartyOrder } from './orders'
-import { instalmentsOf, samplePayment, takeOff } from './payments'
+import { instalmentsOf, samplePayment } from './payments'
 import { deductedFrom, sampleSettlement, unsettled } from './settlement'
 import type { MonthlyItem, Statement } from './statements'
 
@@ -17,7 +17,8 @@ import type { MonthlyItem, Statement } from './statements'
 function settlementState({ projectId, status }: Project) {
   if (status !== '2') return ''
   if (projectId >= 420 && projectId <= 428) return String(projectId % 10)
-  return [429, 438, 439].includes(projectId) ? '8' : '0'
+  // The goods of 449 were paid in the mall.
+  return [429, 438, 439, 449].includes(projectId) ? '8' : '0'
 }
 
 const invoice = '/files/sample/quotation.pdf'
@@ -26,18 +27,20 @@ const thisMonth = { day: '2026-12-18', due: '2026-12-31' }
 /** Those of settled work: as soon as it was finished. */
 const whenFinished = ({ endTime }: Project) => ({ day: endTime, due: endTime })
 
-/** What a customer's bill holds in its state. */
-function customerBill(
-  bill: Omit<CustomerBill, 'status'>,
+/** What a customer's bill holds once it has come to a state. */
+function moveCustomerBill(
+  standIn: StandIn,
+  bill: CustomerBill,
   state: number,
   { day, due }: typeof thisMonth,
-): CustomerBill {
-  const money = bill.scontractPaymentMoney as number
+) {
+  sendBill(standIn, bill, '2')
+  const money = bill.billedMoney!
   const payment = samplePayment(money, day)
-  return {
-    ...(bill as CustomerBill),
+  Object.assign(bill, {
     status: String(state),
-    ...(state > 1 && { projectTeamLatestPayTime: state > 4 ? due : '2027-01-20', payType: '1' }),
+    projectTeamLatestPayTime: state > 4 ? due : '2027-01-20',
+    payType: '1',
     ...(state > 4 && { financeInvoiceUrl: invoice, financeInvoiceUploadTime: `${day} 09:20:00` }),
     ...(state > 5 && { customerPayTime: `${day} 11:05:00`, customerPayMoney: money }),
     ...(state > 6 && {
@@ -46,34 +49,31 @@ function customerBill(
       financeConfirmMoneyCertificateUrl: payment.financePayMoneyCertificateUrl,
       ctOrderAccountFinances: [payment],
     }),
-  }
+  })
 }
 
 /** Every state stands once with the first renovation: the later the instalment, the earlier its state. */
 function addCustomerOrders(standIn: StandIn) {
   const { customerOrders, customerBills } = standIn.contracts
-  for (const project of standIn.projects) {
-    const { projectId, contractAmount, status, mainProjectId } = project
-    if (status === '7') continue
-    const plan = planFor(standIn, project)
-    if (!plan) {
-      settlePaid(standIn, project)
-      continue
-    }
-    const state = settlementState(project)
-    const isSettled = state === '8'
-    const settlement = sampleSettlement(state, project, 'customer')
+  const projects = standIn.projects.filter(({ status }) => status !== '7')
+  for (const project of projects) {
+    const { projectId, mainProjectId, opOrderId } = project
+    const settlement = sampleSettlement(settlementState(project), project, 'customer')
+    if (opOrderId) settlement.subtractionList = []
     if (!mainProjectId) customerOrders.push({ ...settlement, id: projectId, projectId })
     const isModel = projectId === 408
-    const billed = isSettled ? cents(contractAmount - deductedFrom(settlement)) : contractAmount
-    const bills = instalmentsOf(billed, isModel ? 7 : plan)
-    bills.forEach((instalment, index) => {
-      const step = isModel ? 7 - index : isSettled ? 7 : 1
-      const id = projectId * 100 + (isModel ? step : index + 1)
-      const dates = isSettled ? whenFinished(project) : thisMonth
-      const ctOrderId = mainProjectId ?? projectId
-      customerBills.push(customerBill({ ...instalment, id, ctOrderId, projectId }, step, dates))
-    })
+    const bills = billsOf(standIn, project, isModel ? 7 : undefined)
+    if (isModel) for (const [index, bill] of bills.entries()) bill.id = projectId * 100 + 7 - index
+    customerBills.push(...bills)
+  }
+  for (const project of projects) {
+    const isSettled = settlementState(project) === '8'
+    for (const bill of customerBills) {
+      if (bill.projectId !== project.projectId || bill.status !== '1') continue
+      const state = isSettled ? 7 : bill.projectId === 408 ? bill.id % 10 : 1
+      if (state > 1) moveCustomerBill(standIn, bill, state, isSettled ? whenFinished(project) : thisMonth)
+    }
+    settlePaid(standIn, project)
   }
 }
 
@@ -111,7 +111,7 @@ function drawnUp(
     return {
       stages: one.contractPaymentNo,
       condition: one.contractPaymentExplain,
-      money: one.scontractPaymentMoney,
+      money: one.agreedMoney,
       proportion,
       accumulateProportion: share,
     }
@@ -191,18 +191,19 @@ function addPartyOrder(
   if (status !== '4') return
   const isModel = order.id === 4081
   const isSettled = order.subtractionStatus === '8'
-  const instalments = instalmentsOf(order.contractAmount, isModel ? 8 : 2)
-  takeOff(instalments, { what: '减项', amount: deductedFrom(order) })
-  instalments.forEach((instalment, index) => {
-    const step = isModel ? String(7 - index) : isSettled ? '5' : '0'
-    const dates = isSettled ? whenFinished(project) : thisMonth
-    partyBills.push({
-      ...instalment,
-      ...owedBill(step, instalment.scontractPaymentMoney, dates),
-      ctXyOrderId: order.id,
-      id: order.id * 100 + (isModel ? Number(step) : index),
-    } satisfies PartyBill)
-  })
+  const bills = instalmentsOf(order.contractAmount, isModel ? 8 : 2).map((instalment, index) => ({
+    ...instalment,
+    ...owed('0'),
+    ctXyOrderId: order.id,
+    id: order.id * 100 + (isModel ? 7 - index : index),
+  }))
+  partyBills.push(...bills)
+  for (const bill of bills) {
+    const state = isModel ? String(bill.id % 10) : isSettled ? '5' : '0'
+    if (state === '0') continue
+    applyFor(standIn, bill)
+    Object.assign(bill, owedBill(state, bill.billedMoney!, isSettled ? whenFinished(project) : thisMonth))
+  }
 }
 
 /** The parties of renovations are paid by contract, under the number of their share, and two purchases. */

@@ -39,7 +39,7 @@ export const unsettled = (subtractionStatus = ''): Settlement => ({
 
 export const isSettling = ({ subtractionStatus }: Settlement) => subtractionStatus !== ''
 
-export const deductedFrom = ({ subtractionList }: Settlement) =>
+export const deductedFrom = ({ subtractionList }: Pick<Settlement, 'subtractionList'>) =>
   total(subtractionList.map(({ subtractionAmount }) => Number(subtractionAmount)))
 
 /** "1" acts for the platform, "2" is the customer or the party; who only watches is neither. */
@@ -57,6 +57,8 @@ type Sheet = 'xmzUploadFileUrl' | 'khUploadFileUrl'
 type Sheets = Record<string, { side: Side; sheet: Sheet; next: string }>
 
 const forCustomers = {
+  /** Where a refused one stands, to be handed in again. */
+  refused: '5',
   /** Where the group hands the settlement in for approval. */
   toHandIn: ['0', '5'],
   /** Who decides in which state, and what agreeing leads to. */
@@ -68,6 +70,7 @@ const forCustomers = {
 }
 
 const forParties = {
+  refused: '0',
   toHandIn: ['0'],
   review: { state: '0', side: '1' as Side, agreed: '0' },
   sheets: {
@@ -82,7 +85,7 @@ interface Family<Row extends Settlement & { id: number }> {
   type: 15 | 16 | 17
   rows: Row[]
   owns: (row: Row, account: Account) => boolean
-  record: (row: Row, account?: Account) => { userType: Side }
+  record: (row: Row, account?: Account) => { userType: Side; subtractionList: Deduction[] }
   name: (row: Row) => string
   /** After the last sheet. */
   onSettled: (row: Row) => void
@@ -94,7 +97,7 @@ export function settlementCalls<Row extends Settlement & { id: number }>(
   { resources: [resource, settlement], rows, owns, record, onSettled, type, name }: Family<Row>,
 ) {
   const { app } = standIn
-  const { toHandIn, review, sheets } = type === 15 ? forCustomers : forParties
+  const { refused, toHandIn, review, sheets } = type === 15 ? forCustomers : forParties
   const find = (id: unknown, account: Account) =>
     rows.find((row) => same(row.id, id) && isSettling(row) && owns(row, account))
 
@@ -108,18 +111,22 @@ export function settlementCalls<Row extends Settlement & { id: number }>(
       return refuse(c, '当前状态不能操作')
     if (![review.agreed, '5'].includes(subtractionStatus)) return refuse(c, '参数错误')
     if (subtractionStatus === '5' && !remark) return refuse(c, '不通过原因不能为空')
-    Object.assign(row, { subtractionStatus, remark })
+    Object.assign(row, { subtractionStatus: subtractionStatus === '5' ? refused : subtractionStatus, remark })
     return ok(c)
   })
 
   app.post(`${settlement}/getPdf`, async (c) => {
     const row = find((await body(c)).id, c.get('account'))
     if (!row) return refuse(c, '结算单不存在')
-    const deductions = row.subtractionList.map(
+    const { subtractionList } = record(row)
+    const deductions = subtractionList.map(
       ({ projectName, position, speciality, subtractionContent, subtractionAmount }) =>
         `${[projectName, position, speciality, subtractionContent].filter(Boolean).join('，')}：${subtractionAmount}`,
     )
-    return data(c, documentOf('结算单', [name(row), ...deductions, `减项金额：${deductedFrom(row)}`]))
+    return data(
+      c,
+      documentOf('结算单', [name(row), ...deductions, `减项金额：${deductedFrom({ subtractionList })}`]),
+    )
   })
 
   app.post(`${settlement}/uploadPdf`, async (c) => {
@@ -147,7 +154,7 @@ export function settlementCalls<Row extends Settlement & { id: number }>(
       toHandIn.includes(row.subtractionStatus) && owns(row, account) && record(row, account).userType === '1',
     onTurn: (row, turn) => void (row.subtractionStatus = String(turn)),
     onApproved: (row) => void (row.subtractionStatus = '4'),
-    onRefused: (row) => void (row.subtractionStatus = '5'),
+    onRefused: (row) => void (row.subtractionStatus = refused),
     onRevoked: (row) => void (row.subtractionStatus = '0'),
   })
   const answers: Record<string, Record<string, string>> = {
@@ -198,12 +205,13 @@ export function sampleSettlement(
     projectType === '0'
       ? [{ ...deductions[0]!, subtractionAmount: 60.5 }]
       : deductions.slice(projectName.length % deductions.length)
+  const isRefused = subtractionStatus === '5'
   return {
-    ...unsettled(subtractionStatus),
+    ...unsettled(isRefused ? (kind === 'customer' ? forCustomers : forParties).refused : subtractionStatus),
     subtractionList: takenOff.map((deduction) => ({ projectId, projectName, ...deduction })),
     attachFileUrl: '/files/sample/case-corridor.svg,/files/sample/schedule.pdf',
     informationFileUrl: '/files/sample/material-form.pdf',
-    remark: subtractionStatus === '5' ? '减项金额与现场不符' : '',
+    remark: isRefused ? '减项金额与现场不符' : '',
     ...(Object.fromEntries(handedIn) as Partial<Settlement>),
     ...(subtractionStatus === '8' && { settledTime: `${endTime} 16:20:00` }),
   }

@@ -34,17 +34,17 @@ function agreedInstalments(contractAmount: number, contract?: StoredRecord): Ins
       const percent = Number.parseFloat(String(proportion)) || 0
       percentLeft = cents(percentLeft - percent)
       const share = percent && percentLeft !== 0 ? cents((contractAmount * percent) / 100) : left
-      const scontractPaymentMoney = cents(Number(money)) || share
-      left = cents(left - scontractPaymentMoney)
+      const agreedMoney = cents(Number(money)) || share
+      left = cents(left - agreedMoney)
       return {
         contractPaymentNo: name || `第${index + 1}批`,
         contractPaymentExplain: condition ?? '',
         scontractPaymentCale: percent ? `${percent}%` : '',
-        scontractPaymentMoney,
+        agreedMoney,
         ctOrderAccountFinances: [],
       }
     })
-    .filter(({ scontractPaymentMoney }) => scontractPaymentMoney > 0)
+    .filter(({ agreedMoney }) => agreedMoney > 0)
 }
 
 /** Where a contract promises another sum than its order is awarded for. */
@@ -52,7 +52,7 @@ function contradiction({ contractAmount }: PartyOrder, contract: StoredRecord) {
   if (Number(contract.totalContractPriceNum ?? contractAmount) !== contractAmount)
     return `合同总价与订单金额${contractAmount}元不符`
   const instalments = agreedInstalments(contractAmount, contract)
-  const billed = total(instalments.map(({ scontractPaymentMoney }) => scontractPaymentMoney))
+  const billed = total(instalments.map(({ agreedMoney }) => agreedMoney))
   if (billed !== contractAmount)
     return `各期付款合计${billed}元，应等于合同总价${contractAmount}元。付款比例请填百分数，如30%填30`
 }

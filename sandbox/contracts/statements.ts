@@ -34,6 +34,21 @@ export interface Statement extends OwedBill, Settlement {
 export const itemsOf = ({ contracts: { monthlyItems } }: StandIn, { ctXyOrderYuejieIds }: Statement) =>
   monthlyItems.filter(({ id }) => ctXyOrderYuejieIds.split(',').includes(String(id)))
 
+/** The items with what is left of each: a deduction comes off those of its project, and what is more off the others. */
+export function itemsLeft(standIn: StandIn, statement: Statement) {
+  const items = itemsOf(standIn, statement).map((item) => ({ ...item }))
+  for (const { projectId, subtractionAmount } of statement.subtractionList) {
+    let rest = Number(subtractionAmount)
+    const isOwn = (item: MonthlyItem) => same(item.projectId, projectId)
+    for (const item of [...items.filter(isOwn), ...items.filter((one) => !isOwn(one))]) {
+      const less = Math.min(item.money, rest)
+      item.money = cents(item.money - less)
+      rest = cents(rest - less)
+    }
+  }
+  return items
+}
+
 /** What is paid for a statement: its items, without what the settlement takes off. */
 export const dueOf = (standIn: StandIn, statement: Statement) =>
   cents(total(itemsOf(standIn, statement).map(({ money }) => money)) - deductedFrom(statement))

@@ -11,8 +11,12 @@ export interface Sale {
   customerApplyTime: string
   /** How far the order was when it was asked for. */
   orderStatus: string
-  /** What the goods had cost. */
-  goodsPrice?: number
+  /** What the goods had cost in money, beside the points. */
+  moneyPrice?: number
+  /** What had been paid for them, before anything is kept of it. */
+  paidBack?: number
+  /** The orders on site that have less to do without them. */
+  takenFrom?: number[]
   actualRefundPrice?: number
   breakContractPrice?: number
   servicePrice?: number

@@ -7,12 +7,13 @@ import { createProject, type NewProject } from '../projects/projects'
 import { addressNamed, fullAddress } from './addresses'
 import { contractOf, procurementOf, purchasePaper } from './documents'
 import { moveOrder, orderNamed, orderRecord, subOrderRecord, type Order, type SubOrder } from './orders'
+import { moneyPriceOf } from './returnedGoods'
 
 const resource = '/opproduct/oporder'
 
 /** The work that an allocated order asks for. */
 function projectFor(standIn: StandIn, subOrder: SubOrder): NewProject {
-  const { orderSubDetailList, payPrice, expectedTime, sysUserId } = subOrderRecord(standIn, subOrder)
+  const { orderSubDetailList, expectedTime, sysUserId } = subOrderRecord(standIn, subOrder)
   const { regionDeptId, areaDeptId, directorId } = subOrder as Required<SubOrder>
   const day = expectedTime.slice(0, 10)
   return {
@@ -25,7 +26,7 @@ function projectFor(standIn: StandIn, subOrder: SubOrder): NewProject {
     projectName: `${orderSubDetailList[0]!.productName}安装`,
     customerId: standIn.partners.customers.find(({ userId }) => userId === sysUserId)!.customerId,
     address: fullAddress(addressNamed(standIn, subOrder.addressId)),
-    contractAmount: payPrice,
+    contractAmount: moneyPriceOf(standIn, subOrder),
     startTime: day,
     endTime: day,
   }

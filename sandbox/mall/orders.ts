@@ -32,6 +32,8 @@ export interface Order {
   payWay: string
   /** What the confirmation sheet says beside its terms. */
   remark: string
+  /** When it was paid in the mall. */
+  paidTime?: string
   /** The points that are deducted from the price. */
   integral: number
   /** What the customer has corrected on the confirmation sheet. */

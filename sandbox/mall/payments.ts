@@ -1,7 +1,7 @@
 import { cents } from '../money'
 import { changeScore } from '../rewards/scores'
 import { simulatedPay } from '../simulatedPay'
-import { body, data, ok, personOf, refuse, type Call, type StandIn } from '../standIn'
+import { body, data, now, ok, personOf, refuse, type Call, type StandIn } from '../standIn'
 import { moveOrder, orderNamed, orderRecord, partsOf, type Order } from './orders'
 
 /** What is paid in money at least, whatever the points. */
@@ -48,6 +48,7 @@ export function paymentCalls(standIn: StandIn) {
       if (orderRecord(standIn, order).status !== '2' || !isCurrent) return false
       changeScore(standIn, order.sysUserId, -order.integral, '订单积分抵扣')
       moveOrder(standIn, order.id, '4')
+      order.paidTime = now()
       for (const part of partsOf(standIn, order.id)) part.settleStatus = '2'
       return true
     },

@@ -1,16 +1,17 @@
 import type { OpSale } from '@/api/opSaleApi'
 import type { Account } from '../accounts'
 import { withdraw } from '../approvals'
-import { openAmount, takeOffBills } from '../contracts/customerBills'
+import { settlePaid } from '../contracts/handOvers'
+import { openAmount } from '../contracts/orders'
 import { actsForGroup, isOfGroup } from '../departments'
 import { cents, total } from '../money'
 import { addPenaltyBill } from '../operations/penaltyBills'
 import { readCalls } from '../records'
-import { callOff } from '../site/spotOrders'
+import { callOff, worksFor } from '../site/spotOrders'
 import { body, happensLater, ok, refuse, type StandIn } from '../standIn'
 import type { Sale } from './afterPurchase'
-import { orderNamed, orderRecord, seesSubOrder, subOrderNamed, subOrderRecord, type SubOrder } from './orders'
-import { isRefused, refundShare, refundsOf, returnable, returnableGoods } from './returnedGoods'
+import { seesSubOrder, subOrderNamed, subOrderRecord, type SubOrder } from './orders'
+import { isRefused, moneyPriceOf, refundShare, refundsOf, returnable, returnableGoods } from './returnedGoods'
 
 const projectOf = ({ projects }: StandIn, subOrder: SubOrder) =>
   projects.find(({ opOrderSubId }) => opOrderSubId === subOrder.id)
@@ -83,44 +84,44 @@ export function refundCalls(standIn: StandIn) {
     return ok(c, { rows, total: rows.length })
   })
 
-  /** What was paid for the goods of a refund; of an order with bills only what goes beyond the rest of its price. */
-  function paidFor(sale: Sale) {
-    const subOrder = subOrderOf(sale)
-    const { orderPrice, integral } = orderRecord(standIn, orderNamed(standIn, subOrder.orderId)!)
-    // Points are not given back.
-    if (subOrder.settleStatus === '2') return refundShare(standIn, sale, orderPrice - integral)
+  /** What was paid for goods at this price: of an order with bills only what goes beyond the rest of its price. */
+  function paidFor(subOrder: SubOrder, price: number) {
     const project = projectOf(standIn, subOrder)
-    return project ? Math.max(0, cents(sale.goodsPrice! - openAmount(standIn, project))) : 0
+    if (!project) return subOrder.settleStatus === '2' ? price : 0
+    return Math.max(0, cents(price - openAmount(standIn, project)))
   }
 
   /** The customer gets back what was paid, without the service and the penalty. */
   function balance(sale: Sale) {
     const { breakContractPrice = 0, servicePrice = 0 } = sale
-    const rest = cents(paidFor(sale) - breakContractPrice - servicePrice)
-    Object.assign(sale, { actualRefundPrice: Math.max(0, rest), owedPrice: Math.max(0, -rest) })
+    const subOrder = subOrderOf(sale)
+    const moneyPrice = refundShare(standIn, sale, moneyPriceOf(standIn, subOrder))
+    const paidBack = paidFor(subOrder, moneyPrice)
+    const rest = cents(paidBack - breakContractPrice - servicePrice)
+    const amounts = { actualRefundPrice: Math.max(0, rest), owedPrice: Math.max(0, -rest) }
+    Object.assign(sale, { moneyPrice, paidBack, ...amounts })
   }
 
   /** What a refund comes to; there is a penalty if work was due when the customer asked for it. */
   function settle(sale: Sale) {
-    const { orderPrice } = orderRecord(standIn, orderNamed(standIn, subOrderOf(sale).orderId)!)
-    const goodsPrice = refundShare(standIn, sale, orderPrice)
+    const { payPrice } = subOrderRecord(standIn, subOrderOf(sale))
+    const penalty = sale.orderStatus === '5' ? refundShare(standIn, sale, payPrice) * 0.05 : 0
     const fees = JSON.parse(sale.serviceFeeDetails || '[]') as { totalPrice: unknown }[]
     const services = [...(sale.servicePrices ?? []), ...fees.map(({ totalPrice }) => Number(totalPrice))]
     Object.assign(sale, {
-      goodsPrice,
-      breakContractPrice: sale.orderStatus === '5' ? cents(goodsPrice * 0.05) : 0,
+      breakContractPrice: cents(penalty),
       servicePrice: Math.max(0, total(services)),
     })
     balance(sale)
   }
 
-  /** The bills of an order no longer ask for what was given back; what was paid since the review comes back too. */
-  function lowerOrder(sale: Sale) {
-    const subOrder = subOrderOf(sale)
-    const project = projectOf(standIn, subOrder)
-    if (!project || subOrder.settleStatus === '2') return
+  /** The region has agreed: the order comes to less, and what was paid since the review goes back, too. */
+  function takeBack(sale: Sale) {
     balance(sale)
-    takeOffBills(standIn, project, { what: '退货', amount: sale.goodsPrice! })
+    const project = projectOf(standIn, subOrderOf(sale))
+    if (project) sale.takenFrom = worksFor(standIn, project)
+    sale.status = '4'
+    if (project) settlePaid(standIn, project)
   }
 
   app.put(resource, async (c) => {
@@ -143,8 +144,7 @@ export function refundCalls(standIn: StandIn) {
       settle(sale)
       sale.status = '2'
     } else {
-      sale.status = '4'
-      lowerOrder(sale)
+      takeBack(sale)
       happensLater(() => (sale.status = '5'))
       dropReturned(standIn, subOrderOf(sale))
       const { owedPrice } = sale

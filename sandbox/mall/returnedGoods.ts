@@ -1,9 +1,9 @@
 import type { OpSaleDetail } from '@/api/opSaleApi'
-import { cents, total } from '../money'
+import { cents, divide, total } from '../money'
 import type { Project } from '../projects/projects'
 import type { StandIn } from '../standIn'
 import type { Sale } from './afterPurchase'
-import { partsOf, subOrderNamed, subOrderRecord, type SubOrder } from './orders'
+import { orderNamed, partsOf, subOrderNamed, subOrderRecord, type SubOrder } from './orders'
 
 export const isRefused = ({ projectIsAgree, managerIsAgree }: Sale) =>
   projectIsAgree === '1' || managerIsAgree === '1'
@@ -41,15 +41,32 @@ export const returnableGoods = (standIn: StandIn, subOrder: SubOrder): Goods[] =
 export const refundsOf = ({ mall }: StandIn, { id }: SubOrder) =>
   mall.sales.filter((sale) => sale.subOrderId === id && !isRefused(sale))
 
+const agreedRefundsOf = (standIn: StandIn, subOrder: SubOrder) =>
+  refundsOf(standIn, subOrder).filter(({ status }) => Number(status) > 3)
+
 /** What was given back of the goods that a project is for. */
 export function returnsFor(standIn: StandIn, { opOrderSubId }: Pick<Project, 'opOrderSubId'>) {
   const subOrder = subOrderNamed(standIn, opOrderSubId)
-  const agreed = subOrder ? refundsOf(standIn, subOrder).filter(({ status }) => Number(status) > 3) : []
-  return agreed.map(({ code, customerApplyTime, goodsPrice = 0 }) => ({
+  const agreed = subOrder ? agreedRefundsOf(standIn, subOrder) : []
+  return agreed.map(({ code, customerApplyTime, moneyPrice = 0, paidBack = 0, takenFrom = [] }) => ({
     code,
     customerApplyTime,
-    goodsPrice,
+    moneyPrice,
+    paidBack,
+    takenFrom,
   }))
+}
+
+/** What a part of an order is to be paid in money, beside the points. */
+export function moneyPriceOf(standIn: StandIn, subOrder: SubOrder) {
+  const parts = partsOf(standIn, subOrder.orderId)
+  const prices = parts.map((part) => subOrderRecord(standIn, part).payPrice)
+  const whole = total(prices)
+  const money = divide(
+    cents(whole - orderNamed(standIn, subOrder.orderId)!.integral),
+    prices.map((price) => (100 * price) / whole),
+  )
+  return money[parts.indexOf(subOrder)]!
 }
 
 const returnedBy = (sales: Sale[], wanted: number) =>
@@ -67,12 +84,12 @@ export function returnable(standIn: StandIn, subOrder: SubOrder, wanted: number)
 }
 
 /**
- * What of a price of the whole order falls to the goods of a refund, by what they cost with their tax. The refunds of
- * an order are rounded together, and so come to no more than the price.
+ * What of a price of its part of the order falls to the goods of a refund, by what they cost with their tax. The
+ * refunds are rounded together, and so come to no more than the price.
  */
 export function refundShare(standIn: StandIn, sale: Sale, price: number) {
-  const parts = partsOf(standIn, subOrderNamed(standIn, sale.subOrderId)!.orderId)
-  const goods = parts.flatMap((part) => returnableGoods(standIn, part))
+  const subOrder = subOrderNamed(standIn, sale.subOrderId)!
+  const goods = returnableGoods(standIn, subOrder)
   const worth = (numberOf: (id: number) => number) =>
     goods.reduce(
       (sum, { id, saleCost = 0, taxRate = 0 }) => sum + saleCost * (1 + taxRate / 100) * numberOf(id),
@@ -81,8 +98,6 @@ export function refundShare(standIn: StandIn, sale: Sale, price: number) {
   const all = worth((id) => goods.find((one) => one.id === id)!.orderNumber ?? 0)
   const priceOf = (sales: Sale[]) => cents((price * worth((id) => returnedBy(sales, id))) / all)
 
-  const settled = parts
-    .flatMap((part) => refundsOf(standIn, part))
-    .filter((one) => one !== sale && one.actualRefundPrice !== undefined)
-  return cents(priceOf([...settled, sale]) - priceOf(settled))
+  const agreed = agreedRefundsOf(standIn, subOrder).filter((one) => one !== sale)
+  return cents(priceOf([...agreed, sale]) - priceOf(agreed))
 }

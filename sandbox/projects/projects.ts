@@ -24,6 +24,8 @@ export interface Project extends Required<Departments> {
   /** "1" new work, "2" a change of the main project's. */
   projectList: '1' | '2'
   mainProjectId?: number
+  /** The orders on site that a change leaves less to do. */
+  takenFrom?: number[]
   /** The customer's order number. */
   orderCode: string
   orderType: string
@@ -194,9 +196,9 @@ export function createProjects(accounts: Account[]): Project[] {
 export const projectNamed = ({ projects }: StandIn, projectId: unknown) =>
   projects.find((project) => same(project.projectId, projectId))
 
-/** What was added to a project once its work had been agreed on. */
+/** What has been agreed to add to a project, or to leave out, since its work was. */
 export const changesOf = ({ projects }: StandIn, { projectId }: Project) =>
-  projects.filter(({ mainProjectId }) => mainProjectId === projectId)
+  projects.filter(({ mainProjectId, status }) => mainProjectId === projectId && status !== '7')
 
 /** Whether the user is the customer that the project is for. */
 export const isOfCustomer = (standIn: StandIn, { customerId }: Project, account: Account) =>
@@ -247,7 +249,7 @@ function plannedMargin(standIn: StandIn, project: Project) {
   const order = customerOrderNamed(standIn, project.projectId)
   const paid = order ? customerOrderRecord(standIn, order).settlementAmount : project.contractAmount
   const planned = total(costVersionsOf(standIn, project).map(({ nkFeeList: [root] }) => root!.priceChange))
-  return cents((100 * (paid - planned)) / paid)
+  return paid ? cents((100 * (paid - planned)) / paid) : undefined
 }
 
 /** The project as its approvers read it: with what it costs, and beside it what was selected for it. */

@@ -175,6 +175,13 @@ export function startWork(standIn: StandIn, bidOrder: BidOrder, subs: BidOrderSu
   }
 }
 
+/** The parties' orders of a project whose work is not finished yet. */
+export const worksFor = ({ spotOrders }: StandIn, { projectId }: Project) =>
+  spotOrders
+    .filter((order) => order.projectId === projectId && order.type !== '1' && !order.orderMaintenanceId)
+    .filter(({ constructionStatus }) => ['1', '2'].includes(constructionStatus))
+    .map(({ id }) => id)
+
 const upstreamOf = (standIn: StandIn, { pid }: SpotOrder) =>
   pid === undefined ? undefined : spotOrderNamed(standIn, pid)
 

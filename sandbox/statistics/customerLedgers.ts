@@ -1,6 +1,6 @@
 import type { Account } from '../accounts'
+import { billsFor } from '../contracts/customerBills'
 import { customerOrderRecord } from '../contracts/orders'
-import { paymentRecord } from '../contracts/payments'
 import { labelOf } from '../dictionaries'
 import { total } from '../money'
 import { customerNamed, customerOf, isInTeamOf } from '../partners/partners'
@@ -17,7 +17,6 @@ export function customersOf(standIn: StandIn, account: Account, isTeam: boolean)
   return standIn.partners.customers.filter((one) => (isTeam ? isInTeamOf(own, one) : one === own))
 }
 
-/** A project without an order to settle was paid in the mall. */
 const isSettled = (standIn: StandIn, { projectId, mainProjectId = projectId }: Project) =>
   standIn.contracts.customerOrders.every(
     (order) => order.projectId !== mainProjectId || order.subtractionStatus === '8',
@@ -50,16 +49,13 @@ function aboutProject(standIn: StandIn, project: Project) {
   }
 }
 
-/** The money of a project; there is none to speak of where it was paid in the mall. */
+/** The money of a project; that of a change stands with its main one. */
 function moneyOf(standIn: StandIn, project: Project) {
   const order = standIn.contracts.customerOrders.find(({ projectId }) => projectId === project.projectId)
   if (!order) return
   const record = customerOrderRecord(standIn, order)
   return { order, ...record, closeAmount: order.subtractionStatus === '8' ? record.settlementAmount : '' }
 }
-
-const billsOf = ({ contracts }: StandIn, { projectId }: Project) =>
-  contracts.customerBills.filter(({ ctOrderId }) => ctOrderId === projectId)
 
 export function orderRows(standIn: StandIn, project: Project) {
   const about = aboutProject(standIn, project)
@@ -121,7 +117,7 @@ export function paymentRows(standIn: StandIn, project: Project) {
   const bills = billRows(standIn, project)
   const invoiced = bills.filter(({ billDate }) => billDate)
   const overdue = invoiced.filter(({ payDate }) => payDate < today())
-  const paid = total(bills.map(({ realPayAmount }) => realPayAmount))
+  const { receivedAmount: paid, settlementAmount } = money
   const unpaidOf = (rows: typeof bills) => total(rows.map(({ billAmountsUnpaid }) => billAmountsUnpaid))
   return [
     {
@@ -129,7 +125,7 @@ export function paymentRows(standIn: StandIn, project: Project) {
       closeAmount: money.closeAmount,
       changeAmountTickets: total(invoiced.map(({ billAmount }) => billAmount)),
       progressivePayment: paid,
-      progressivePaymentScale: `${Math.round((100 * paid) / money.settlementAmount)}%`,
+      progressivePaymentScale: settlementAmount ? `${Math.round((100 * paid) / settlementAmount)}%` : '',
       changeAmountTicketsUnpaid: unpaidOf(invoiced),
       overdueNotPayment: unpaidOf(overdue),
       realPayDate: bills.flatMap(({ realPayDate }) => realPayDate ?? []).at(-1),
@@ -139,16 +135,16 @@ export function paymentRows(standIn: StandIn, project: Project) {
 
 export function billRows(standIn: StandIn, project: Project) {
   const money = moneyOf(standIn, project)
-  return billsOf(standIn, project).map((bill) => {
-    const amount = bill.scontractPaymentMoney
-    const { paidAmount, unpaidAmount, financePayTime } = paymentRecord(bill, amount)
+  if (!money) return []
+  return billsFor(standIn, project).map((bill) => {
+    const { scontractPaymentMoney: amount, paidAmount, unpaidAmount, financePayTime } = bill
     // A change is billed with its main project.
     const billed = projectNamed(standIn, bill.projectId)!
     const paidTime = bill.status === '6' ? String(bill.customerPayTime) : financePayTime
     return {
       ...aboutProject(standIn, billed),
       contractAmount: billed.contractAmount,
-      closeAmount: money?.closeAmount,
+      closeAmount: money.closeAmount,
       billBatch: bill.contractPaymentNo,
       billRemark: bill.contractPaymentExplain,
       billScale: bill.scontractPaymentCale,

@@ -1,5 +1,5 @@
 import { isStaff, type Account } from '../accounts'
-import type { OwedBill } from '../contracts/downstreamBills'
+import { allPartyBills, type OwedBill } from '../contracts/downstreamBills'
 import { customerOrderRecord, partyOrderNamed } from '../contracts/orders'
 import { paymentRecord } from '../contracts/payments'
 import { isSettling } from '../contracts/settlement'
@@ -110,9 +110,9 @@ interface Debt extends OwedBill {
 
 /** What the platform owes: by contract, and by the month. */
 const debtsFor = (standIn: StandIn, isOwed: (one: { projectId: number } & Party) => boolean): Debt[] => [
-  ...standIn.contracts.partyBills
-    .filter(({ ctXyOrderId }) => {
-      const { projectId, xyType, xyId } = partyOrderNamed(standIn, ctXyOrderId)!
+  ...allPartyBills(standIn)
+    .filter(({ ctXyOrderId, projectId }) => {
+      const { xyType, xyId } = partyOrderNamed(standIn, ctXyOrderId)!
       return isOwed({ projectId, type: xyType, typeId: xyId })
     })
     .map((bill) => ({ ...bill, amount: bill.scontractPaymentMoney })),

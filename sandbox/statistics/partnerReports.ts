@@ -1,7 +1,6 @@
 import { bidOrderNamed, priceOf } from '../bidding/orders'
-import { mainOrderOf } from '../contracts/orders'
+import { mainOrderOf, partyAccount } from '../contracts/orders'
 import { paidOf } from '../contracts/payments'
-import { deductedFrom } from '../contracts/settlement'
 import { dueOf } from '../contracts/statements'
 import { departmentOf } from '../departments'
 import { cents, total } from '../money'
@@ -56,25 +55,20 @@ function workOf(standIn: StandIn, type: Kind, typeId: number, year = '') {
   })
   const won = bids.filter(({ status }) => status === '5')
 
-  const partyOrders = contracts.partyOrders.filter(
-    (order) => order.xyType === type && order.xyId === typeId && isOfYear(order.projectId),
-  )
-  const bills = contracts.partyBills.filter((bill) => partyOrders.some(({ id }) => id === bill.ctXyOrderId))
+  const accounts = contracts.partyOrders
+    .filter((order) => order.xyType === type && order.xyId === typeId && isOfYear(order.projectId))
+    .filter((order) => !mainOrderOf(standIn, order))
+    .map((order) => ({ ...order, ...partyAccount(standIn, order).amounts }))
   const statements = contracts.statements
     .filter((one) => isIts(one) && one.applyTime.startsWith(year))
-    .map((one) => ({ ...one, amount: dueOf(standIn, one) }))
-  const settled = [
-    ...partyOrders
-      .filter((one) => (mainOrderOf(standIn, one) ?? one).subtractionStatus === '8')
-      .map((one) => cents(one.contractAmount - deductedFrom(one))),
-    ...statements.filter((one) => one.subtractionStatus === '8').map((one) => one.amount),
-  ]
-  const invoiced = [
-    ...bills.filter((one) => one.heyueInvoiceUrl).map((one) => one.scontractPaymentMoney),
-    ...statements.filter((one) => one.heyueInvoiceUrl).map((one) => one.amount),
-  ]
-  const receiveAmount = total(invoiced)
-  const receiveHasPayAmount = total([...bills, ...statements].map(paidOf))
+    .map((one) => ({ ...one, settlementAmount: dueOf(standIn, one), receivedAmount: paidOf(one) }))
+  const bills = [...accounts, ...statements]
+  const settled = bills.filter((one) => one.subtractionStatus === '8')
+  const receiveAmount = total([
+    ...accounts.map(({ invoicedAmount }) => invoicedAmount),
+    ...statements.filter((one) => one.heyueInvoiceUrl).map((one) => one.settlementAmount),
+  ])
+  const receiveHasPayAmount = total(bills.map(({ receivedAmount }) => receivedAmount))
   const amountOf = (some: typeof orders) =>
     total(some.map((order) => priceOf(standIn, shareOf(standIn, order)!)))
   const isReturned = ({ wxStatus }: (typeof orders)[number]) => wxStatus === '10'
@@ -90,7 +84,7 @@ function workOf(standIn: StandIn, type: Kind, typeId: number, year = '') {
     receiveOrderCount: orders.length,
     projectCount: new Set(orders.map(({ projectId }) => projectId)).size,
     receiveOrderAmount: amountOf(orders),
-    hasSettledAmount: total(settled),
+    hasSettledAmount: total(settled.map(({ settlementAmount }) => settlementAmount)),
     unsettledAmount: amountOf(orders.filter((order) => order.settleStatus === '1' && !isReturned(order))),
     receiveAmount,
     receiveHasPayAmount,

@@ -144,26 +144,23 @@ test.each([
 })
 
 test.each([
-  [420, 'ctXyOrderAccountHetongList', 'scontractPaymentMoney', 0],
+  [420, 'ctXyOrderAccountHetongList', 'scontractPaymentMoney'],
   // Something was taken off this one's month.
-  [438, 'ctXyOrderYuejieList', 'money', 60.5],
-])(
-  'order %i costs what its parties get, for its project group alone',
-  async (projectId, bills, field, off) => {
-    const resource = '/contract/completioncost'
-    const costOf = async (as: string) =>
-      (await call.rows(as, `${resource}/list`)).find((one) => one.projectId === projectId) as
-        Record<string, number> | undefined
-    const owed = await call.rows('project', `${resource}/${bills}?projectId=${projectId}`)
-    const costAmount = owed.reduce((sum, one) => sum + Number(one[field]), -off)
-    const cost = (await costOf('project'))!
-    expect(costAmount).toBeGreaterThan(0)
-    expect(cost.costAmount).toBeCloseTo(costAmount)
-    const margin = 1 - costAmount / cost.settlementAmount!
-    expect(cost.completionProfitMargin).toBeCloseTo(100 * margin, 1)
-    expect(await costOf('customer')).toBeUndefined()
-  },
-)
+  [438, 'ctXyOrderYuejieList', 'money'],
+])('order %i costs what its parties get, for its project group alone', async (projectId, bills, field) => {
+  const resource = '/contract/completioncost'
+  const costOf = async (as: string) =>
+    (await call.rows(as, `${resource}/list`)).find((one) => one.projectId === projectId) as
+      Record<string, number> | undefined
+  const owed = await call.rows('project', `${resource}/${bills}?projectId=${projectId}`)
+  const costAmount = owed.reduce((sum, one) => sum + Number(one[field]), 0)
+  const cost = (await costOf('project'))!
+  expect(costAmount).toBeGreaterThan(0)
+  expect(cost.costAmount).toBeCloseTo(costAmount)
+  const margin = 1 - costAmount / cost.settlementAmount!
+  expect(cost.completionProfitMargin).toBeCloseTo(100 * margin, 1)
+  expect(await costOf('customer')).toBeUndefined()
+})
 
 test('a designer is paid for closed orders once, less the share of the platform', async () => {
   const resource = '/design/designorderaccount'

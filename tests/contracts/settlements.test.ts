@@ -27,7 +27,7 @@ test('staff and partners read the state of a settlement in their own words, each
   const party = await openScreen(list, { as: 'service' })
   expect(party.text()).toMatch(/订单金额: 1528\.18 减项金额: 60\.50 结算金额: 1467\.68/)
   const ofParty = states(party)
-  expect(ofParty).toEqual(expect.arrayContaining(['0 审核中', '5 不通过', '6 待申请', '7 审核中', '8 完成']))
+  expect(ofParty).toEqual(expect.arrayContaining(['0 审核中', '6 待申请', '7 审核中', '8 完成']))
 })
 
 test('a settlement is refused with a reason, or handed in for approval; a failed step can be taken again', async () => {

@@ -160,10 +160,6 @@ test('what is quoted is contracted, billed, settled and paid, with more and less
     return setUpAgreed(projectName)
   }
   const change = await setUpChange('加装滤水器', 1000.01)
-  // There is nothing to send out of what shall not be done.
-  expect(await setUpChange('取消吊柜', -500)).toBeUndefined()
-  const orders = await call.rows('project', `${customerBills}/listXmz?projectName=${name}`)
-  expect(orders).toMatchObject([{ contractAmount: 6789.34, changeAmount: 500.01, settleAmount: 7289.35 }])
 
   await award(project, '5000.55')
   await award(change, '800.1')
@@ -175,6 +171,10 @@ test('what is quoted is contracted, billed, settled and paid, with more and less
   await sign(change, [])
   const shares = await call.rows('service', `${partyBills}/list?ctXyOrderId=${order.id}`)
   expect(shares.map((one) => one.scontractPaymentMoney)).toEqual([1500.17, 3500.38, 800.1])
+  // There is nothing to send out of what shall not be done.
+  expect(await setUpChange('取消吊柜', -500)).toBeUndefined()
+  const orders = await call.rows('project', `${customerBills}/listXmz?projectName=${name}`)
+  expect(orders).toMatchObject([{ contractAmount: 6789.34, changeAmount: 500.01, settleAmount: 7289.35 }])
 
   await finish(work!.id, 'service', 'project', 'ysStatus2')
   const [delivery] = await call.rows('supplier_max', `/spot/spotorder/list?projectId=${projectId}`)
@@ -216,21 +216,24 @@ test('what is quoted is contracted, billed, settled and paid, with more and less
   expect(await ofCustomer()).toMatchObject({ receivedAmount: 7289.35, outstandingAmount: 0 })
 
   const [first, second, third] = shares as [Row, Row, Row]
-  await payParty(first, name, [1000, 389.69])
-  await payParty(second, name, [3242.6])
-  expect((await ofParty()).outstandingAmount).toBe(800.1)
-  await payParty(third, '加装滤水器', [800.1])
+  // What is taken off comes off all of them.
+  await payParty(first, name, [1000, 404.93])
+  await payParty(second, name, [3278.16])
+  expect((await ofParty()).outstandingAmount).toBe(749.3)
+  await payParty(third, '加装滤水器', [749.3])
   expect(await ofParty()).toMatchObject({ receivedAmount: 5432.39, outstandingAmount: 0 })
 })
 
-test('bills come to the settled sum, also by the amounts of the contract', async () => {
+test('a bill by the amounts of the contract asks for no more than is left of the settled sum', async () => {
   const order = async () => (await call('customer', 'GET /contract/ctOrder/subtraction/420')).data
   expect(await order()).toMatchObject({ contractAmount: 68200, settlementAmount: 67550 })
   await invoice(42001, '1')
   await receive(42001, 10000)
   await receive(42001, await pay(42001))
   expect(await order()).toMatchObject({ receivedAmount: 27280, uninvoicedAmount: 40270 })
-  await invoice(42002, '1')
+  // Of the contract's rest, the settlement has taken something off.
+  await expect(invoice(42002, '1')).rejects.toThrow('超过剩余结算金额40270元')
+  await invoice(42002)
   await receive(42002, await pay(42002))
   expect(await order()).toMatchObject({ receivedAmount: 67550, outstandingAmount: 0 })
 })

@@ -111,7 +111,11 @@ test('an order under a contract is billed as that says, and less once goods were
     breakContractPrice: 1837.5,
     actualRefundPrice: 4287.5,
   })
-  expect(sumsOf(await billsOf(projectId))).toEqual([18375])
+  expect(sumsOf(await billsOf(projectId))).toEqual([12250])
+  const ledger = `/excel/customer/getKeFuFuKuanTongJiExcelList?orderCode=${orderCode}`
+  expect(await call.rows('customer', ledger)).toMatchObject([
+    { progressivePayment: 12250, progressivePaymentScale: '100%' },
+  ])
   expect(await ordered(id)).toMatchObject({ status: '5', settleStatus: '2' })
 })
 
@@ -125,7 +129,7 @@ test('a purchase order is billed once, for what was not given back before', asyn
   await agreeAllocation(orderCode)
   const { projectId } = (await ordered(id)).busProject
   expect(await billsOf(projectId)).toMatchObject([
-    { contractPaymentExplain: '验收后7日内（已扣除退货987元）', scontractPaymentMoney: 17 * 329 },
+    { contractPaymentExplain: '验收后7日内（已扣除987元）', scontractPaymentMoney: 17 * 329 },
   ])
   expect(await agreeBack(late)).toMatchObject({ breakContractPrice: 0, actualRefundPrice: 0 })
   expect((await ordered(id)).settleStatus).toBe('1')
