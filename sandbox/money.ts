@@ -1,6 +1,6 @@
-/** An amount to the cent: half a cent counts as one, also where binary numbers hold a bit less. */
+/** An amount to the cent: half a cent counts as one, also where binary numbers hold a bit less. Zero has no sign. */
 export const cents = (amount: number) =>
-  (Math.sign(amount) * Math.round(Number((Math.abs(amount) * 100).toPrecision(12)))) / 100
+  (Math.sign(amount) * Math.round(Number((Math.abs(amount) * 100).toPrecision(12)))) / 100 + 0
 
 /** Divides an amount by shares in percent, which make up the whole; the last one brings what the others leave. */
 export function divide(amount: number, percents: number[]) {

@@ -53,7 +53,8 @@ export function readCalls<Row extends object>(
   { id = 'id' as keyof Row & string, owns = () => true, join = (row) => row }: ReadRules<Row> = {},
 ) {
   const visible = (c: Call) => rows.filter((row) => owns(row, c.get('account')))
-  const find = (c: Call, wanted: unknown) => visible(c).find((row) => same(row[id], wanted))
+  const find = (c: Call, wanted: unknown) =>
+    rows.find((row) => same(row[id], wanted) && owns(row, c.get('account')))
 
   app.get(`${resource}/list`, (c) =>
     search(

@@ -110,6 +110,8 @@ export function createStandIn() {
     tokenOf: (userName: string) => signIn(standIn.accounts.find(({ user }) => user.userName === userName)!),
     /** Has a project set up, as the office does for a change of running work: no screen asks for one. */
     setUp,
+    /** All that it holds, to check its books. */
+    records: standIn,
   }
 }
 

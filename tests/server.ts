@@ -24,6 +24,7 @@ export function startServer() {
 
   return Object.assign(call, {
     setUp: server.setUp,
+    records: server.records,
     /** All rows of a list. */
     rows,
     /** Agrees to what waits for this approver under the name, and passes it on to the next one. */

@@ -37,7 +37,7 @@ export function leftOut(
   const amountOf = (some: typeof all) => total(some.map(({ amount }) => amount))
   const less = amountOf(own)
   if (!less) return []
-  const awarded = project.contractAmount - amountOf(all) + less
+  const awarded = Math.max(0, project.contractAmount - amountOf(all) + less)
   const amounts = divide(
     Math.min(price, cents((less * price) / awarded)),
     own.map(({ amount }) => (100 * amount) / less),

@@ -1,19 +1,17 @@
 import { beforeEach, expect, test } from 'vitest'
 import { startServer, type Row } from '../server'
+import { stepsOf } from '../steps'
 
 let call: ReturnType<typeof startServer>
+let steps: ReturnType<typeof stepsOf>
 beforeEach(() => {
   call = startServer()
+  steps = stepsOf(call)
 })
 
 const sheet = '/files/sample/quotation.pdf'
 const customerBills = '/contract/ctorderaccount'
 const partyBills = '/contract/ctxyorderaccounthetong'
-
-async function managersAgree(name: string, resource: string) {
-  await call.agree('region', name, resource, 109)
-  await call.agree('deputy_manager', name, resource)
-}
 
 /** Has the quote of inquiry 8 agreed to, which sets its project up. */
 async function quoteAgreed(name: string, price: number) {
@@ -30,52 +28,6 @@ async function waitingFor(as: string, name: string) {
   const { itemId } = waiting.find((one) => one.name === name && one.itemStatus === '0')!
   const { data } = await call(as, `GET /business/approval/getApprovalDetail?itemId=${String(itemId)}`)
   return { itemId, shown: JSON.parse(data.attach) }
-}
-
-async function setUpAgreed(projectName: string) {
-  await call.agree('region', `${projectName}立项`, '/business/project-gz', 111)
-  await call.agree('new_media', `${projectName}立项`, '/business/project-gz')
-  const { data } = await call('project', 'GET /bid/bidorder/project')
-  return data.find((one: Row) => one.projectName === projectName)
-}
-
-/** Sends a project's work out and awards it at a total of its own. */
-async function award(
-  { projectId, projectName, draftData }: Row,
-  totalPrice: string,
-  { as, party, payWay } = { as: 'service', party: { type: '1', typeId: 701 }, payWay: '2' },
-) {
-  await call('project', 'POST /bid/bidorder/dispatch', {
-    projectId,
-    projectName,
-    zbData: draftData,
-    zbdxData: JSON.stringify([party]),
-    nodeSelect: '[{"name":"竣工"}]',
-  })
-  const [sub] = await call.rows(as, `/bid/bidordersub/list?statusType=3&projectName=${projectName}`)
-  const offer = { id: sub!.id, hzjPrice: 5000, taxRate: 0.09, hbPrice: 5450, qianming: 'data:,' }
-  await call(as, 'PUT /bid/bidordersub/callback', offer)
-  const evaluation = { id: sub!.bidOrderId, bidOrderSub: sub!.id, totalPrice, payWay, userId: 106 }
-  await call('project', 'PUT /bid/bidorder/evaluation', evaluation)
-  await managersAgree(`${String(projectName)}定标`, '/bid/bidorder')
-}
-
-/** Draws up the party's contract and has it signed; answers the order. */
-async function sign({ projectId, projectName }: Row, instalments: object[]) {
-  const orders = await call.rows('project', '/contract/ctxyorder/list?status=1')
-  const order = orders.find((one) => one.projectId === projectId)!
-  const step = (as: string, change: object) =>
-    call(as, 'PUT /contract/ctxyorder', { id: order.id, ...change })
-  const { data } = await call('project', 'POST /contract/ctxysigncontract', {
-    type: '3',
-    paymentMethod: JSON.stringify(instalments),
-  })
-  await step('project', { signContractId: data.id })
-  await call('project', 'PUT /contract/ctxyorder/offerApproval', { id: order.id, userId: 106 })
-  await managersAgree(`${String(projectName)}下游合同`, '/contract/ctxyorder')
-  await step('service', { status: '3', xySignContractUrl: sheet })
-  await step('finance_affairs', { status: '4', gsSignContractUrl: sheet })
-  return order
 }
 
 /** Passes the nodes of an order on site, which finishes its work. */
@@ -95,53 +47,9 @@ async function settle(id: number, name: string, resource: string, sides: string[
   const settlement = `${resource.toLowerCase()}subtraction`
   await call('project', `PUT ${settlement}/offerApproval`, { id, userId: 107 })
   await call.agree('area', `${name}结算`, settlement, 106)
-  await managersAgree(`${name}结算`, settlement)
+  await steps.managersAgree(`${name}结算`, settlement)
   if (sides[0] === 'project') await call('customer', `PUT ${resource}`, { id, subtractionStatus: '6' })
   for (const side of sides) await call(side, `POST ${settlement}/uploadPdf`, { id, uploadFileUrl: sheet })
-}
-
-/** Sends a customer's bill and invoices it. */
-async function invoice(id: number, payType = '2') {
-  const step = (as: string, status: string, more: object = {}) =>
-    call(as, `PUT ${customerBills}`, { id, status, ...more })
-  await step('project', '2', { projectTeamLatestPayTime: '2027-01-20', payType })
-  await step('customer', '3')
-  await step('project', '4')
-  await step('finance_affairs', '5', { financeInvoiceUrl: sheet })
-}
-
-/** The customer pays what is open of a bill; answers how much that was. */
-async function pay(id: number) {
-  const { data } = await call('customer', `GET /aliPay/ct/app/payPageByCtOrderAccount?id=${id}`)
-  const order = new URLSearchParams(data)
-  await call('customer', `POST ${order.get('simulatedPayUrl')!.replace('/prod-api', '')}`)
-  return Number(order.get('total_amount'))
-}
-
-const receive = (id: number, financeConfirmMoney: number) =>
-  call('finance_affairs', `PUT ${customerBills}`, {
-    id,
-    status: '7',
-    financeConfirmMoney,
-    financeConfirmMoneyCertificateUrl: sheet,
-  })
-
-/** A party claims an instalment, which is paid in these parts. */
-async function payParty({ id, contractPaymentNo }: Row, projectName: string, parts: number[]) {
-  await call('service', `PUT ${partyBills}`, { id, status: '1' })
-  await payOwed(partyBills, id, `${projectName}合同账单${String(contractPaymentNo)}`, parts)
-}
-
-/** What is owed to a party is agreed to, invoiced and paid in these parts. */
-async function payOwed(resource: string, id: number, name: string, parts: number[]) {
-  const step = (as: string, status: string, more: object = {}) =>
-    call(as, `PUT ${resource}`, { id, status, ...more })
-  await call('project', `PUT ${resource}/offerApproval`, { id, userId: 106 })
-  await managersAgree(name, resource)
-  await step('service', '7', { heyueInvoiceUrl: sheet })
-  await step('project', '4')
-  for (const financePayMoney of parts)
-    await step('finance_affairs', '5', { financePayMoney, financePayMoneyCertificateUrl: sheet })
 }
 
 test('what is quoted is contracted, billed, settled and paid, with more and less work and to the last cent', async () => {
@@ -151,24 +59,24 @@ test('what is quoted is contracted, billed, settled and paid, with more and less
   const price = quote.saleAllPrice
   await quoteAgreed(name, price)
 
-  const project = await setUpAgreed(name)
+  const project = await steps.setUpAgreed(name)
   const { projectId } = project
   expect(project.contractAmount).toBe(6789.34)
   const setUpChange = (projectName: string, contractAmount: number) => {
     const kind = { projectId: undefined, projectList: '2', mainProjectId: projectId }
     call.setUp({ ...project, ...kind, projectName, contractAmount })
-    return setUpAgreed(projectName)
+    return steps.setUpAgreed(projectName)
   }
   const change = await setUpChange('加装滤水器', 1000.01)
 
-  await award(project, '5000.55')
-  await award(change, '800.1')
+  await steps.award(project, '5000.55')
+  await steps.award(change, '800.1')
   const byMonth = { as: 'supplier_max', party: { type: '2', typeId: 711 }, payWay: '1' }
-  await award(project, '1000.11', byMonth)
+  await steps.award(project, '1000.11', byMonth)
   const [work] = await call.rows('service', `/spot/spotorder/list?projectId=${projectId}`)
   expect(work!.contractAmount).toBe(5000.55)
-  const order = await sign(project, [{ proportion: '30' }, { proportion: '70' }])
-  await sign(change, [])
+  const order = await steps.sign(project, [{ proportion: '30' }, { proportion: '70' }])
+  await steps.sign(change, [])
   const shares = await call.rows('service', `${partyBills}/list?ctXyOrderId=${order.id}`)
   expect(shares.map((one) => one.scontractPaymentMoney)).toEqual([1500.17, 3500.38, 800.1])
   // There is nothing to send out of what shall not be done.
@@ -197,8 +105,8 @@ test('what is quoted is contracted, billed, settled and paid, with more and less
   const bills = await call.rows('project', `${customerBills}/list?ctOrderId=${projectId}`)
   expect(bills.map((bill) => bill.scontractPaymentMoney)).toEqual([2541.42, 3812.11, 374.32, 561.5])
   for (const [index, { id }] of bills.entries()) {
-    await invoice(id)
-    const due = await pay(id)
+    await steps.invoice(id)
+    const due = await steps.pay(id)
     const state = async () => (await call('customer', `GET ${customerBills}/${id}`)).data
     expect(await state()).toMatchObject({ status: '6', paidAmount: due, unpaidAmount: 0 })
     // It stands with the paid ones, too, though finance has yet to confirm it.
@@ -206,35 +114,35 @@ test('what is quoted is contracted, billed, settled and paid, with more and less
     expect(paid.map((one) => one.id)).toContain(id)
     if (index === 0) {
       // What finance has yet to enter is paid all the same.
-      await receive(id, 2000)
+      await steps.receive(id, 2000)
       expect(await state()).toMatchObject({ status: '6', paidAmount: due, unpaidAmount: 0 })
-      await expect(pay(id)).rejects.toThrow('不能支付')
-      await receive(id, 541.42)
-    } else await receive(id, due)
+      await expect(steps.pay(id)).rejects.toThrow('不能支付')
+      await steps.receive(id, 541.42)
+    } else await steps.receive(id, due)
     expect(await state()).toMatchObject({ status: '7', paidAmount: due, unpaidAmount: 0 })
   }
   expect(await ofCustomer()).toMatchObject({ receivedAmount: 7289.35, outstandingAmount: 0 })
 
   const [first, second, third] = shares as [Row, Row, Row]
   // What is taken off comes off all of them.
-  await payParty(first, name, [1000, 404.93])
-  await payParty(second, name, [3278.16])
+  await steps.payParty(first, name, [1000, 404.93])
+  await steps.payParty(second, name, [3278.16])
   expect((await ofParty()).outstandingAmount).toBe(749.3)
-  await payParty(third, '加装滤水器', [749.3])
+  await steps.payParty(third, '加装滤水器', [749.3])
   expect(await ofParty()).toMatchObject({ receivedAmount: 5432.39, outstandingAmount: 0 })
 })
 
 test('a bill by the amounts of the contract asks for no more than is left of the settled sum', async () => {
   const order = async () => (await call('customer', 'GET /contract/ctOrder/subtraction/420')).data
   expect(await order()).toMatchObject({ contractAmount: 68200, settlementAmount: 67550 })
-  await invoice(42001, '1')
-  await receive(42001, 10000)
-  await receive(42001, await pay(42001))
+  await steps.invoice(42001, '1')
+  await steps.receive(42001, 10000)
+  await steps.receive(42001, await steps.pay(42001))
   expect(await order()).toMatchObject({ receivedAmount: 27280, uninvoicedAmount: 40270 })
   // Of the contract's rest, the settlement has taken something off.
-  await expect(invoice(42002, '1')).rejects.toThrow('超过剩余结算金额40270元')
-  await invoice(42002)
-  await receive(42002, await pay(42002))
+  await expect(steps.invoice(42002, '1')).rejects.toThrow('超过剩余结算金额40270元')
+  await steps.invoice(42002)
+  await steps.receive(42002, await steps.pay(42002))
   expect(await order()).toMatchObject({ receivedAmount: 67550, outstandingAmount: 0 })
 })
 
@@ -255,7 +163,7 @@ test('approvers read the tax that was quoted, and that of the award', async () =
 })
 
 test('what is paid of a month counts for its project at once', async () => {
-  await payOwed('/contract/yuejie', 471, '月结账单YJ202612471', [200])
+  await steps.payOwed('/contract/yuejie', 471, '月结账单YJ202612471', [200])
   expect(await call.rows('service', '/contract/yuejie/list?code=YJ202612471')).toMatchObject([
     { settleMoney: 1467.68, paidAmount: 200, unpaidAmount: 1267.68 },
   ])

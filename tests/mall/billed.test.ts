@@ -1,10 +1,12 @@
 import { beforeEach, expect, test } from 'vitest'
-import { userIdOf } from '~sandbox/accounts'
 import { startServer, type Row } from '../server'
+import { stepsOf } from '../steps'
 
 let call: ReturnType<typeof startServer>
+let steps: ReturnType<typeof stepsOf>
 beforeEach(() => {
   call = startServer()
+  steps = stepsOf(call)
 })
 
 const file = '/files/sample/quotation.pdf'
@@ -31,48 +33,6 @@ async function placeSigned(goods: object, type: 20 | 21) {
   return sheet
 }
 
-/** Hands an order down to a project group. */
-async function allocate(id: number) {
-  const step = (as: string, to: string, department = {}) =>
-    call(as, `POST ${orders}/addAllocationperson`, { id, userId: userIdOf(to), ...department })
-  await step('customer_service', 'region', { regionDeptId: 200 })
-  await step('region', 'area', { areaDeptId: 201 })
-  await step('area', 'project')
-}
-async function agreeAllocation(code: string) {
-  await call.agree('area', code, orders, userIdOf('region'))
-  await call.agree('region', code, orders)
-}
-
-async function askBack(subOrderId: number, refundNumber: number) {
-  const { data } = await call('customer', `GET /app/getOrderSubInfo?id=${subOrderId}`)
-  const opSaleDetailList = [{ orderSubDetailId: data.orderSubDetailList[0].id, refundNumber }]
-  const asked = { subOrderId, remark: '买多了', pic01: 'a.png', opSaleDetailList }
-  return (await call('customer', 'POST /app/addOpSale', asked)).data.id as number
-}
-const saleOf = async (id: number) => (await call('customer', `GET /app/getOpSale?id=${id}`)).data
-async function agreeBack(id: number) {
-  await call('project', 'PUT /opproduct/opsale', { id, projectIsAgree: '0' })
-  await call('customer', 'PUT /app/editOpSale', { id })
-  await call('region', 'PUT /opproduct/opsale', { id, managerIsAgree: '0' })
-  return saleOf(id)
-}
-
-/** Takes a bill from the group over the invoice to the customer's payment and its receipt; answers the sum. */
-async function pay({ id }: Row) {
-  const step = (as: string, status: string, more = {}) => call(as, `PUT ${bills}`, { id, status, ...more })
-  await step('project', '2', { projectTeamLatestPayTime: '2027-01-20', payType: '1' })
-  await step('customer', '3')
-  await step('project', '4')
-  await step('finance_affairs', '5', { financeInvoiceUrl: file })
-  const { data } = await call('customer', `GET /aliPay/ct/app/payPageByCtOrderAccount?id=${id}`)
-  const payment = new URLSearchParams(data)
-  await call('customer', `POST ${payment.get('simulatedPayUrl')!.replace('/prod-api', '')}`)
-  const financeConfirmMoney = Number(payment.get('total_amount'))
-  await step('finance_affairs', '7', { financeConfirmMoney, financeConfirmMoneyCertificateUrl: file })
-  return financeConfirmMoney
-}
-
 const billsOf = async (projectId: number) =>
   (await call.rows('project', `${bills}/list?ctOrderId=${projectId}`)).sort((one, other) => one.id - other.id)
 const sumsOf = (rows: Row[]) => rows.map((one) => one.scontractPaymentMoney)
@@ -83,15 +43,15 @@ test('an order under a contract is billed as that says, and less once goods were
   // Five sweepers at 12250.
   const { orderId, orderCode } = await placeSigned({ productBrandDetailId: 811, num: 5 }, 21)
   const id = 100 * orderId + 1
-  await allocate(id)
-  await agreeAllocation(orderCode)
+  await steps.allocate(id)
+  await steps.agreeAllocation(orderCode)
   const { projectId } = (await ordered(id)).busProject
   expect(sumsOf(await billsOf(projectId))).toEqual([18375, 39812.5, 3062.5])
 
   const [first] = await billsOf(projectId)
-  expect(await pay(first!)).toBe(18375)
+  expect(await steps.payInFull(first!)).toBe(18375)
   // One goes back: nothing was paid too much yet, so the penalty has a bill of its own.
-  expect(await agreeBack(await askBack(id, 1))).toMatchObject({
+  expect(await steps.agreeBack(await steps.askBack(id, 1))).toMatchObject({
     breakContractPrice: 612.5,
     actualRefundPrice: 0,
   })
@@ -107,7 +67,7 @@ test('an order under a contract is billed as that says, and less once goods were
   })
 
   // Three more: of the 18375 paid, 12250 are for the last one; the rest comes back without the penalty.
-  expect(await agreeBack(await askBack(id, 3))).toMatchObject({
+  expect(await steps.agreeBack(await steps.askBack(id, 3))).toMatchObject({
     breakContractPrice: 1837.5,
     actualRefundPrice: 4287.5,
   })
@@ -123,18 +83,21 @@ test('a purchase order is billed once, for what was not given back before', asyn
   const { orderId, orderCode } = await placeSigned({ productBrandDetailId: 411, num: 20 }, 20)
   const id = 100 * orderId + 1
   // The customer asked before anybody was to come, however late the group looks at it.
-  const late = await askBack(id, 2)
-  await allocate(id)
-  expect(await agreeBack(await askBack(id, 3))).toMatchObject({ breakContractPrice: 0, actualRefundPrice: 0 })
-  await agreeAllocation(orderCode)
+  const late = await steps.askBack(id, 2)
+  await steps.allocate(id)
+  expect(await steps.agreeBack(await steps.askBack(id, 3))).toMatchObject({
+    breakContractPrice: 0,
+    actualRefundPrice: 0,
+  })
+  await steps.agreeAllocation(orderCode)
   const { projectId } = (await ordered(id)).busProject
   expect(await billsOf(projectId)).toMatchObject([
     { contractPaymentExplain: '验收后7日内（已扣除987元）', scontractPaymentMoney: 17 * 329 },
   ])
-  expect(await agreeBack(late)).toMatchObject({ breakContractPrice: 0, actualRefundPrice: 0 })
+  expect(await steps.agreeBack(late)).toMatchObject({ breakContractPrice: 0, actualRefundPrice: 0 })
   expect((await ordered(id)).settleStatus).toBe('1')
   const [bill] = await billsOf(projectId)
-  expect(await pay(bill!)).toBe(15 * 329)
+  expect(await steps.payInFull(bill!)).toBe(15 * 329)
   expect((await ordered(id)).settleStatus).toBe('2')
 })
 
@@ -157,7 +120,7 @@ test('nobody is sent, or paid, for goods that have all been given back', async (
   const toSign = async () =>
     (await call.rows('project', '/contract/ctxyorder/list?status=1')).filter((one) => one.projectId === 432)
   expect(await toSign()).toHaveLength(1)
-  await agreeBack(await askBack(20051, 60))
+  await steps.agreeBack(await steps.askBack(20051, 60))
   expect(await ordered(20051)).toMatchObject({ status: '8' })
   const offered = (await call('project', 'GET /bid/bidorder/project')).data
   expect(offered.map((one: Row) => one.projectId)).not.toContain(432)
@@ -178,7 +141,7 @@ const workFor = async (projectId: number) =>
   (await call.rows('customer', '/spot/spotorder/list3')).find((one) => one.projectId === projectId)
 
 test('what is ordered in the mall is settled once it is accepted and paid', async () => {
-  await agreeAllocation('DD2026120026')
+  await steps.agreeAllocation('DD2026120026')
   const { projectId } = (await ordered(20161)).busProject
   await serve(projectId)
   expect(await ordered(20161)).toMatchObject({ status: '7' })
@@ -187,7 +150,7 @@ test('what is ordered in the mall is settled once it is accepted and paid', asyn
   await serve(432)
   expect(await workFor(432)).toMatchObject({ constructionStatus: '3', settleStatus: '1' })
   const [bill] = await billsOf(432)
-  expect(await pay(bill!)).toBe(60 * 42)
+  expect(await steps.payInFull(bill!)).toBe(60 * 42)
   // Nobody has to sign for it any more.
   expect((await call('customer', 'GET /contract/ctOrder/subtraction/432')).data).toMatchObject({
     subtractionStatus: '8',
