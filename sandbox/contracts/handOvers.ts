@@ -9,7 +9,7 @@ import { nextId, now, type StandIn } from '../standIn'
 import { isPaid, type CustomerBill } from './customerBills'
 import { leftOut } from './leftOut'
 import { customerOrderNamed, mainOrderOf, type PartyOrder } from './orders'
-import { instalmentsOf, paidOf } from './payments'
+import { instalmentsOf } from './payments'
 import { unsettled } from './settlement'
 import { addMonthlyItem, itemsOf, type Statement } from './statements'
 
@@ -90,17 +90,14 @@ export function settlePaid(standIn: StandIn, project: Project) {
   customerSettled(standIn, project)
 }
 
-/** A party that does not do its work has nothing to sign for it, nor bills, but for what it has already been paid. */
+/** A party that does not do its work has nothing to sign for it, and nobody to agree to its bills. */
 export function dropContract(standIn: StandIn, { id }: SpotOrder) {
   const { partyOrders, partyBills } = standIn.contracts
   const order = partyOrders.find(({ spotOrderId }) => spotOrderId === id)
   if (!order) return
-  withdraw(standIn, order)
-  if (order.status !== '4') return void partyOrders.splice(partyOrders.indexOf(order), 1)
-  for (const bill of partyBills.filter(({ ctXyOrderId }) => ctXyOrderId === order.id)) {
-    withdraw(standIn, bill)
-    if (!paidOf(bill)) partyBills.splice(partyBills.indexOf(bill), 1)
-  }
+  const bills = partyBills.filter(({ ctXyOrderId }) => ctXyOrderId === order.id)
+  for (const row of [order, ...bills]) withdraw(standIn, row)
+  if (order.status !== '4') partyOrders.splice(partyOrders.indexOf(order), 1)
 }
 
 /** The customer's side of a finished project can be settled. */

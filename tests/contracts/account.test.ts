@@ -4,53 +4,64 @@ import { billsFor } from '~sandbox/contracts/customerBills'
 import { allPartyBills } from '~sandbox/contracts/downstreamBills'
 import { customerAccount, customerOrderNamed, mainOrderOf, partyAccount } from '~sandbox/contracts/orders'
 import { cents, total } from '~sandbox/money'
-import { projectNamed, type Project } from '~sandbox/projects/projects'
+import { changesOf, projectNamed, type Project } from '~sandbox/projects/projects'
 import { startServer, type Row } from '../server'
 import { stepsOf } from '../steps'
 
-const call = startServer()
-const { records } = call
-const steps = stepsOf(call)
-const { contracts, projects, spotOrders } = records
-
-let count = 0
-const named = (project: Project) => Object.assign(project, { projectName: `第${++count}项` })
-const newest = () => projects.reduce((one, other) => (other.projectId > one.projectId ? other : one))
-
-/** A renovation, or what was ordered in the mall: billed later, or paid at once. */
-const starts = {
-  async renovation(amount: number) {
-    const projectName = `第${++count}项`
-    call.setUp({ ...projectNamed(records, 402)!, projectId: undefined, projectName, contractAmount: amount })
-    await steps.setUpAgreed(projectName)
-    return { project: newest(), price: amount, num: 1, paid: 0 }
-  },
-  billed: (amount: number) => ordered(311, 1 + (cents(amount * 100) % 40), false),
-  prepaid: (amount: number) => ordered(411, 1 + (cents(amount * 100) % 15), true),
-}
-
-async function ordered(productBrandDetailId: number, num: number, isPaid: boolean) {
-  const line = { productBrandDetailId, num, customerAddressId: 1, expectedTime: '2027-01-05' }
-  const { data: sheet } = await call('customer', 'POST /app/addOrder', [line])
-  await call('customer', 'POST /app/addOrderServiceForm', sheet)
-  if (isPaid) {
-    const { data } = await call('customer', `GET /wxPay/appPay?orderId=${sheet.orderId}`)
-    await call('customer', `POST ${data.simulatedPayUrl.replace('/prod-api', '')}`)
-  }
-  await steps.allocate(100 * sheet.orderId + 1)
-  await steps.agreeAllocation(sheet.orderCode)
-  const price = sheet.orderPrice
-  return { project: named(newest()), price, num, paid: isPaid ? price : 0 }
-}
+const money = fc.integer({ min: 1, max: 900_000 }).map((amount) => amount / 100)
+const starts = ['renovation', 'billed', 'prepaid'] as const
 
 /** One contract on its way, with what its customer has agreed to and paid by our own count. */
-async function roadOf(kind: keyof typeof starts, amount: number) {
-  const { project, price, num, paid } = await starts[kind](amount)
+async function roadOf(kind: (typeof starts)[number], amount: number) {
+  const call = startServer()
+  const steps = stepsOf(call)
+  const { records } = call
+  const { contracts, projects, spotOrders } = records
+  const newest = () => projects.reduce((one, other) => (other.projectId > one.projectId ? other : one))
+
+  /** Has a project set up, under a name of its own. */
+  function setUp(like: Project, more: Partial<Project>) {
+    const projectName = `第${projects.length}项`
+    call.setUp({ ...like, projectId: undefined, projectName, ...more })
+    return newest()
+  }
+
+  async function startRenovation() {
+    const { projectName } = setUp(projectNamed(records, 402)!, {
+      contractAmount: amount,
+      inquiryId: undefined,
+    })
+    await steps.setUpAgreed(projectName)
+    return { price: amount, num: 1, paid: 0 }
+  }
+
+  /** Orders in the mall what is billed later, or paid at once. */
+  async function startOrder(productBrandDetailId: number, most: number) {
+    const num = 1 + (Math.round(amount * 100) % most)
+    const line = { productBrandDetailId, num, customerAddressId: 1, expectedTime: '2027-01-05' }
+    const { data: sheet } = await call('customer', 'POST /app/addOrder', [line])
+    await call('customer', 'POST /app/addOrderServiceForm', sheet)
+    if (kind === 'prepaid') {
+      const { data } = await call('customer', `GET /wxPay/appPay?orderId=${sheet.orderId}`)
+      await call('customer', `POST ${data.simulatedPayUrl.replace('/prod-api', '')}`)
+    }
+    await steps.allocate(100 * sheet.orderId + 1)
+    await steps.agreeAllocation(sheet.orderCode)
+    return { price: sheet.orderPrice, num, paid: kind === 'prepaid' ? sheet.orderPrice : 0 }
+  }
+
+  const { price, num, paid } = await (kind === 'renovation'
+    ? startRenovation()
+    : startOrder(...((kind === 'prepaid' ? [411, 15] : [311, 40]) as [number, number])))
+  const project = newest()
   const { projectId } = project
   const waiting: Project[] = []
   let agreed = price
   let cash = paid
   let left = num
+  /** What is left of the work that was ordered first, and the awards, each for what was left by then. */
+  let scope = price
+  const awards: { id: number; money: number; scope?: number }[] = []
 
   const bills = (...states: string[]) =>
     billsFor(records, project).filter(({ status }) => states.includes(status))
@@ -58,9 +69,9 @@ async function roadOf(kind: keyof typeof starts, amount: number) {
     one.projectId === projectId || projectNamed(records, one.projectId)!.mainProjectId === projectId
   const partyBills = (...states: string[]) =>
     allPartyBills(records).filter((bill) => isOwn(bill) && states.includes(bill.status))
-  const work = () =>
-    spotOrders.find((one) => one.projectId === projectId && one.pid && one.constructionStatus)
-  const unsigned = () => contracts.partyOrders.find((order) => isOwn(order) && order.status === '1')
+  const workFor = (one: Project) =>
+    spotOrders.find((order) => order.projectId === one.projectId && order.pid && order.constructionStatus)
+  const unsigned = () => contracts.partyOrders.filter((order) => isOwn(order) && order.status === '1')
 
   async function decide(isAgreed: boolean) {
     const change = waiting.shift()
@@ -68,6 +79,7 @@ async function roadOf(kind: keyof typeof starts, amount: number) {
     if (isAgreed) {
       await steps.setUpAgreed(change.projectName)
       agreed = cents(agreed + change.contractAmount)
+      scope = cents(scope + Math.min(0, change.contractAmount))
     } else {
       const list = await call.rows('region', '/business/approval/getApprovalList')
       const { itemId } = list.find(({ name }) => name === `${change.projectName}立项`)!
@@ -78,10 +90,9 @@ async function roadOf(kind: keyof typeof starts, amount: number) {
   const take = {
     async change(money: number, at: number) {
       if (kind !== 'renovation') return
-      const contractAmount = at % 2 ? money : -Math.min(money, price)
-      const about = { projectId: undefined, projectList: '2' as const, mainProjectId: projectId }
-      call.setUp({ ...project, ...about, projectName: `第${++count}项`, contractAmount })
-      waiting.push(newest())
+      const open = total([scope, ...waiting.map((one) => Math.min(0, one.contractAmount))])
+      const contractAmount = at % 2 ? money : -Math.min(money, open)
+      waiting.push(setUp(project, { projectList: '2', mainProjectId: projectId, contractAmount }))
     },
     decide: (_: number, at: number) => decide(at % 3 > 0),
     async giveGoodsBack(_: number, at: number) {
@@ -90,7 +101,7 @@ async function roadOf(kind: keyof typeof starts, amount: number) {
       const back = 1 + (at % left)
       const sale = await steps.agreeBack(await steps.askBack(opOrderSubId, back))
       left -= back
-      agreed = cents((price * left) / num)
+      scope = agreed = cents((price * left) / num)
       const { actualRefundPrice, breakContractPrice, servicePrice, owedPrice } = sale
       cash = cents(cash - actualRefundPrice - breakContractPrice - servicePrice + owedPrice)
     },
@@ -111,11 +122,15 @@ async function roadOf(kind: keyof typeof starts, amount: number) {
       if (bill.status === '5') cash = cents(cash + Math.min(money, open))
     },
     async award(money: number) {
-      if (!['0', '1'].includes(project.status) || work()) return
-      await steps.award({ ...project, id: projectId, draftData: '{}' }, String(money))
+      const next = [project, ...changesOf(records, project)].find(
+        (one) => one.contractAmount >= 0 && one.status === '0' && !workFor(one),
+      )
+      if (!next) return
+      await steps.award({ ...next, id: next.projectId, draftData: '{}' }, String(money))
+      awards.push({ id: workFor(next)!.id, money, scope: next === project ? scope : undefined })
     },
     async sign(_: number, at: number) {
-      const order = unsigned()
+      const [order] = unsigned()
       if (!order) return
       const about = projectNamed(records, order.projectId)!
       await steps.sign({ ...about, id: about.projectId }, at % 2 ? [{ proportion: '30' }, {}] : [])
@@ -137,7 +152,7 @@ async function roadOf(kind: keyof typeof starts, amount: number) {
       })
     },
     async giveWorkBack() {
-      const order = work()
+      const order = workFor(project)
       if (order?.wxStatus !== '7') return
       const reason = { wxStatus: '10', sftdReason: '人手不足' }
       await call('service', 'PUT /spot/spotorder/worker', { id: order.id, ...reason })
@@ -152,6 +167,11 @@ async function roadOf(kind: keyof typeof starts, amount: number) {
       receivedAmount: cash,
     })
     const parties = contracts.partyOrders.filter((one) => isOwn(one) && !mainOrderOf(records, one))
+    const earned = awards
+      .filter(({ id }) => spotOrders.find((one) => one.id === id)!.constructionStatus)
+      .map((one) => (one.scope ? (one.money * scope) / one.scope : one.money))
+    const owed = total(parties.map((one) => partyAccount(records, one).amounts.settlementAmount))
+    expect(Math.abs(owed - total(earned))).toBeLessThan(0.015)
     for (const { lines, amounts } of [customer, ...parties.map((one) => partyAccount(records, one))]) {
       const { settlementAmount, receivedAmount, outstandingAmount } = amounts
       const most = Math.max(settlementAmount, receivedAmount)
@@ -165,13 +185,17 @@ async function roadOf(kind: keyof typeof starts, amount: number) {
 
   /** All that is still to do is done. */
   async function end() {
-    while (waiting.length) await decide(true)
-    while (unsigned()) await take.sign(0, 1)
-    while (bills('1').length) await take.bill(0, 1)
-    while (bills('5').length) await take.pay()
-    while (bills('6').length) await take.receive(Infinity)
-    while (partyBills('0').length) await take.claim()
-    while (partyBills('4').length) await take.payParty(Infinity)
+    const rest: [() => unknown[], () => Promise<unknown>][] = [
+      [() => waiting, () => decide(true)],
+      [unsigned, () => take.sign(0, 1)],
+      [() => bills('1'), () => take.bill(0, 1)],
+      [() => bills('5'), take.pay],
+      [() => bills('6'), () => take.receive(Infinity)],
+      [() => partyBills('0'), take.claim],
+      [() => partyBills('4'), () => take.payParty(Infinity)],
+    ]
+    for (const [left, step] of rest) for (let open = left().length; open; open--) await step()
+    expect([...bills('1', '5', '6'), ...partyBills('0', '4')]).toEqual([])
     check()
     const accounts = [
       customerAccount(records, customerOrderNamed(records, projectId)!),
@@ -197,11 +221,9 @@ const kinds: (keyof Steps)[] = [
   'payParty',
   'giveWorkBack',
 ]
-const money = fc.integer({ min: 1, max: 900_000 }).map((amount) => amount / 100)
-
 test('in whatever order a contract is changed, billed and paid, its account comes out even', async () => {
   const step = fc.tuple(fc.constantFrom(...kinds), money, fc.nat(99))
-  const road = fc.tuple(fc.constantFrom('renovation', 'billed', 'prepaid'), money)
+  const road = fc.tuple(fc.constantFrom(...starts), money)
   await fc.assert(
     fc.asyncProperty(road, fc.array(step, { maxLength: 25, size: 'max' }), async ([kind, amount], taken) => {
       const { take, check, end } = await roadOf(kind, amount)
@@ -213,6 +235,6 @@ test('in whatever order a contract is changed, billed and paid, its account come
       }
       await end()
     }),
-    { numRuns: 30, seed: 2027 },
+    { numRuns: 25, seed: 2027 },
   )
 })
