@@ -41,6 +41,7 @@ export function billsOf(standIn: StandIn, project: Project, plan?: 7): CustomerB
     ...bill,
     status: '7',
     billedMoney: contractAmount,
+    financeConfirmTime: payment.financePayTime,
     ctOrderAccountFinances: [payment],
   }))
 }
