@@ -5,8 +5,8 @@ import { projectNamed, type Project } from '../projects/projects'
 import { readCalls, search } from '../records'
 import { simulatedPay } from '../simulatedPay'
 import { body, data, now, ok, refuse, type StandIn } from '../standIn'
-import { settlePaid } from './handOvers'
 import { billRecord, isBill, type Bill, type Line } from './account'
+import { settlePaid } from './handOvers'
 import {
   aboutProject,
   billedOrder,
@@ -67,7 +67,7 @@ const orderOf = (standIn: StandIn, { ctOrderId }: CustomerBill) => customerOrder
 const lineOf = (standIn: StandIn, bill: CustomerBill, order = orderOf(standIn, bill)) =>
   customerAccount(standIn, order).lines.find((line) => line.bill === bill)!
 
-/** The bill as the server answers it. What finance has been paid, and what is no longer asked for, needs no step more. */
+/** The bill as the server answers it. One with nothing left to pay has arrived, also where it asks for less by now. */
 const customerBillRecord = (line: Line<CustomerBill>) => ({
   ...billRecord(line),
   status: line.bill.status === '5' && line.amount === line.paid ? '7' : line.bill.status,

@@ -9,20 +9,23 @@ import { nextId, now, type StandIn } from '../standIn'
 import { isPaid, type CustomerBill } from './customerBills'
 import { leftOut } from './leftOut'
 import { customerOrderNamed, mainOrderOf, type PartyOrder } from './orders'
-import { instalmentsOf } from './payments'
+import { instalmentsOf, type Terms } from './payments'
 import { unsettled } from './settlement'
 import { addMonthlyItem, itemsOf, type Statement } from './statements'
 
 /** By which instalments a project is billed; by none where its goods were paid in the mall. */
-function planFor(standIn: StandIn, { opOrderId, projectType }: Project) {
+function termsOf(standIn: StandIn, { opOrderId, projectType }: Project): Terms | undefined {
   if (opOrderId) return paymentPlanOf(standIn, opOrderId)
   return projectType === '0' ? 1 : 2
 }
 
 /** The bills of a project to send one by one; what was paid in the mall is one bill, which is paid. */
-export function billsOf(standIn: StandIn, project: Project, plan?: 7): CustomerBill[] {
+export function billsOf(
+  standIn: StandIn,
+  project: Project,
+  terms = termsOf(standIn, project),
+): CustomerBill[] {
   const { projectId, mainProjectId, contractAmount, opOrderId } = project
-  const terms = plan ?? planFor(standIn, project)
   const bills = instalmentsOf(contractAmount, terms ?? [['商城支付', 100]]).map((instalment, index) => ({
     ...instalment,
     id: projectId * 100 + index + 1,

@@ -81,8 +81,11 @@ const shares: Record<1 | 2 | 7 | 8, PaymentPlan> = {
   ],
 }
 
-/** Divides an order into its instalments: those of its own plan, or the usual ones of this number. */
-export function instalmentsOf(amount: number, by: PaymentPlan | keyof typeof shares): Instalment[] {
+/** A plan of its own, or the usual one with so many instalments. */
+export type Terms = PaymentPlan | keyof typeof shares
+
+/** Divides an order into its instalments. */
+export function instalmentsOf(amount: number, by: Terms): Instalment[] {
   const plan = typeof by === 'number' ? shares[by] : by
   const parts = divide(
     amount,
