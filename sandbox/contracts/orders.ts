@@ -3,11 +3,11 @@ import { actsForGroup, isOfGroup } from '../departments'
 import { returnsFor } from '../mall/returnedGoods'
 import { total } from '../money'
 import { isOfParty, partyNamed } from '../partners/partners'
-import { changesOf, isOfCustomer, projectNamed, projectRecord, type Project } from '../projects/projects'
+import { isOfCustomer, projectNamed, projectRecord, type Project } from '../projects/projects'
 import type { StoredRecord } from '../records'
 import { same, type StandIn } from '../standIn'
 import { accountOf } from './account'
-import { deductionsFrom } from './leftOut'
+import { amountOf, changeBy, customerChanges, deductionsFrom, type Change } from './changes'
 import { deductedFrom, settlementRecord, type Settlement } from './settlement'
 
 /** What a customer has ordered with a project; it has the project's number. */
@@ -85,30 +85,6 @@ export function mainOrderOf(standIn: StandIn, { projectId, spotOrderId, xyType, 
   )
 }
 
-interface Change {
-  code: string
-  amount: number
-  createdTime: string
-}
-
-const amountOf = (changes: Change[]) => total(changes.map(({ amount }) => amount))
-
-const changeBy = ({ orderCode, startTime }: Project, amount: number): Change => ({
-  code: orderCode,
-  amount,
-  createdTime: `${startTime} 09:30:00`,
-})
-
-/** What a customer has ordered in addition, left out or given back. */
-const customerChanges = (standIn: StandIn, project: Project) => [
-  ...changesOf(standIn, project).map((one) => changeBy(one, one.contractAmount)),
-  ...returnsFor(standIn, project).map(({ code, moneyPrice, customerApplyTime }) => ({
-    code,
-    amount: -moneyPrice,
-    createdTime: customerApplyTime,
-  })),
-]
-
 export function customerAccount(standIn: StandIn, order: CustomerOrder) {
   const project = projectOf(standIn, order)
   return accountOf({
@@ -155,8 +131,10 @@ function orderRecord(standIn: StandIn, project: Project, changes: Change[]) {
     projectDirectorName: about.projectDirectorName,
     projectDirectorPhone: about.projectDirectorPhone,
     busProject: { startTime: about.startTime, endTime: about.endTime },
-    changeRecordVoList: changes.map((change) => ({
-      ...change,
+    changeRecordVoList: changes.map(({ code, amount, createdTime }) => ({
+      code,
+      amount,
+      createdTime,
       name: about.contactsName,
       phone: about.contactsPhone,
     })),

@@ -41,20 +41,10 @@ export const returnableGoods = (standIn: StandIn, subOrder: SubOrder): Goods[] =
 export const refundsOf = ({ mall }: StandIn, { id }: SubOrder) =>
   mall.sales.filter((sale) => sale.subOrderId === id && !isRefused(sale))
 
-const agreedRefundsOf = (standIn: StandIn, subOrder: SubOrder) =>
-  refundsOf(standIn, subOrder).filter(({ status }) => Number(status) > 3)
-
 /** What was given back of the goods that a project is for. */
 export function returnsFor(standIn: StandIn, { opOrderSubId }: Pick<Project, 'opOrderSubId'>) {
   const subOrder = subOrderNamed(standIn, opOrderSubId)
-  const agreed = subOrder ? agreedRefundsOf(standIn, subOrder) : []
-  return agreed.map(({ code, customerApplyTime, moneyPrice = 0, paidBack = 0, takenFrom = [] }) => ({
-    code,
-    customerApplyTime,
-    moneyPrice,
-    paidBack,
-    takenFrom,
-  }))
+  return subOrder ? refundsOf(standIn, subOrder).filter(({ status }) => Number(status) > 3) : []
 }
 
 /** What a part of an order is to be paid in money, beside the points. */
@@ -98,6 +88,6 @@ export function refundShare(standIn: StandIn, sale: Sale, price: number) {
   const all = worth((id) => goods.find((one) => one.id === id)!.orderNumber ?? 0)
   const priceOf = (sales: Sale[]) => cents((price * worth((id) => returnedBy(sales, id))) / all)
 
-  const agreed = agreedRefundsOf(standIn, subOrder).filter((one) => one !== sale)
+  const agreed = returnsFor(standIn, { opOrderSubId: subOrder.id }).filter((one) => one !== sale)
   return cents(priceOf([...agreed, sale]) - priceOf(agreed))
 }
