@@ -117,6 +117,24 @@ test.each([
   expect(settled).toMatchObject({ subtractionStatus: '8', khUploadFileUrl: sheet, xmzUploadFileUrl: sheet })
 })
 
+test.each([
+  ['合同账单第6批', '/contract/ctxyorderaccounthetong', 408102],
+  ['月结账单YJ202612472', '/contract/yuejie', 472],
+  ['设计账单SZ202612632', '/design/designorderaccount', 632],
+  ['月结单YJ202612471结算', '/contract/yuejiesubtraction', 471],
+])('%s can be handed in again once it was refused', async (name, resource, id) => {
+  const as = name.endsWith('结算') ? 'area' : 'region'
+  const waiting = async () =>
+    (await call.rows(as, '/business/approval/getApprovalList')).find(
+      (one) => String(one.name).includes(name) && one.itemStatus === '0',
+    )
+  const { itemId } = (await waiting())!
+  await call(as, `POST ${resource}/approvalItemDisagree`, { itemId, remark: '资料不全' })
+  const { data } = await call('project', `GET ${resource}/getApproveUserList/${id}`)
+  await call('project', `PUT ${resource}/offerApproval`, { id, userId: data[0].userId })
+  expect(await waiting()).toBeDefined()
+})
+
 test('a purchase contract is signed by the platform, then by the customer, and can be allocated', async () => {
   const kfSign = () =>
     call('customer', 'POST /opproduct/oporder/kfSign', { id: 2009, kfUploadSignUrl: sheet })
