@@ -40,10 +40,6 @@ export function contractApprovalCalls(standIn: StandIn) {
     })
     for (const bill of bills.rows)
       if (bill.status === '2') approvals.sample(bill, '2026-12-22 14:05:00', { region: '0' })
-      else if (bill.status === '6') {
-        bill.status = '1'
-        approvals.sample(bill, '2026-12-21 10:15:00', { region: '2 请补充验收资料' })
-      }
   }
   owedCalls<Statement>({
     type: 11,

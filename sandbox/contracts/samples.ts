@@ -79,7 +79,8 @@ function addCustomerOrders(standIn: StandIn) {
 
 /** What a bill to the platform holds in its state. */
 const owedBill = (status: string, money: number, { day, due } = thisMonth): Omit<OwedBill, 'id'> => ({
-  ...owed(status),
+  // What was refused is to be handed in again.
+  ...owed(status === '6' ? '1' : status),
   ...(['4', '5', '7'].includes(status) && { heyueInvoiceUrl: invoice, projectTeamLatestPayTime: due }),
   ...(status === '5' && { ctOrderAccountFinances: [samplePayment(money, day)] }),
 })

@@ -56,9 +56,9 @@ const managers = ['region', 'deputy_manager']
 const everyManager = ['area', ...managers]
 
 test.each<[address: string, id: number, approvers: string[], agreed: object, refused: object]>([
-  ['/contract/yuejie/approvalItem', 472, managers, { status: '3' }, { status: '6' }],
-  ['/contract/ctxyorderaccounthetong/approvalItem', 408102, managers, { status: '3' }, { status: '6' }],
-  ['/design/designorderaccount/approvalItem', 632, managers, { status: '3' }, { status: '6' }],
+  ['/contract/yuejie/approvalItem', 472, managers, { status: '3' }, { status: '1' }],
+  ['/contract/ctxyorderaccounthetong/approvalItem', 408102, managers, { status: '3' }, { status: '1' }],
+  ['/design/designorderaccount/approvalItem', 632, managers, { status: '3' }, { status: '1' }],
   [
     '/contract/ctxyorder/approvalItem',
     4091,
