@@ -21,7 +21,7 @@ import { findAlike } from '@/utils/findAlike'
 import { handleTree } from '@/utils/format'
 import type { Id } from '@/utils/path'
 import { warnUnlessReported } from '@/utils/reported'
-import { isForArea, priceChoice, serviceAmount, type Reckoning } from './pricing'
+import { isForArea, priceChoice, serviceAmount, type Tier } from './pricing'
 
 export interface CategoryNode extends DesignCategory {
   children?: CategoryNode[]
@@ -143,7 +143,7 @@ export const requiredTexts = {
 export function sentOrder(
   { order, categories, services }: DesignSheet,
   totalPrice: number,
-  reckoning: Reckoning,
+  tier: Tier,
 ): SentDesignOrder {
   const { code, name, address, buildContent, mainData, expectCompleteTime, type, status } = order
   return {
@@ -161,7 +161,7 @@ export function sentOrder(
       .filter(({ selectedOptions }) => selectedOptions.length),
     busDesignOrderServiceMoreList: services.map((service) => ({
       ...service,
-      totalPrice: serviceAmount(service, reckoning),
+      totalPrice: serviceAmount(service, tier),
     })),
   }
 }
