@@ -35,6 +35,34 @@ test('one product is ordered for another address, confirmed and paid with points
   expect(sent(screen, 'GET /aliPay/app/payPageByOrderId')).toHaveLength(1)
 })
 
+test.each([
+  [2, 'payType', '立即支付'],
+  [30, 'productPurchaseOrder', '采购方信息'],
+])('who comes back to a confirmed order of %i cameras goes on with it', async (num, next, text) => {
+  const screen = await openScreen(buyNow({ ...camera, num }), { as: 'customer' })
+  await screen.tap('立即支付')
+  await screen.tap('新订单')
+  await screen.tap('确认并下单')
+  if (num > 2) await screen.tap('亲自创建')
+  await screen.back()
+  await screen.tap('确认并下单')
+  expect(screen.url()).toContain(next)
+  expect(screen.text()).toContain(text)
+  expect(sent(screen, 'POST /app/addOrderServiceForm')).toHaveLength(1)
+})
+
+test('an order whose confirmation was not answered can be paid', async () => {
+  const screen = await openScreen(buyNow(camera), {
+    as: 'customer',
+    loses: ({ url }) => url === '/app/addOrderServiceForm',
+  })
+  for (const step of ['立即支付', '新订单', '确认并下单']) await screen.tap(step)
+  expect(screen.url()).not.toContain('payType')
+  await screen.tap('确认并下单')
+  expect(screen.url()).toContain('payType')
+  expect(sent(screen, 'POST /app/addOrderServiceForm')).toHaveLength(1)
+})
+
 test('points deduct no more than there are, also while they are typed', async () => {
   const screen = await openScreen('/design/product/payType?orderPrice=500&orderId=2002', { as: 'customer' })
   const input = screen.all('.van-stepper__input')[0] as HTMLInputElement
