@@ -254,6 +254,16 @@ export const isOnSale = ({ products }: StandIn['mall'], variantId: unknown) =>
       brandList.some(({ brandDetailList }) => brandDetailList.some(({ id }) => id === Number(variantId))),
   )
 
+/** Names what of it is not sold any more; nothing where all is. */
+export function offSale(mall: StandIn['mall'], variantIds: unknown[]) {
+  const gone = variantIds.filter((id) => !isOnSale(mall, id)).map(Number)
+  const products = mall.products.filter(({ brandList }) =>
+    brandList.some(({ brandDetailList }) => brandDetailList.some(({ id }) => gone.includes(id))),
+  )
+  const names = products.map(({ name }) => name).join('、') || '部分产品'
+  return gone.length ? `${names}已下架，请重新选择` : undefined
+}
+
 const runningPromotions = ({ promotions }: StandIn['mall'], product: Product) =>
   promotions.filter(({ productId, status }) => productId === product.id && status === '3')
 
