@@ -97,6 +97,35 @@ test('the checkout holds nothing that was not ticked', async () => {
   expect(sent(screen, 'POST')).toEqual([])
 })
 
+test('a price that has risen since the cart is named before anything is ordered', async () => {
+  let saleCost = 329
+  const cameras = {
+    id: 2,
+    productBrandDetailId: 411,
+    productName: '半球网络摄像机',
+    serviceType: '1',
+    num: 6,
+  }
+  const screen = await openScreen('/design/product/shopCar', {
+    as: 'customer',
+    answer: ({ url }) =>
+      url.startsWith('/app/getCart')
+        ? Response.json({ code: 200, data: [{ ...cameras, saleCost }] })
+        : undefined,
+  })
+  screen.all('.van-checkbox')[0]!.click()
+  saleCost = 345
+  await screen.tap('立即购买')
+  expect(screen.text()).toContain('单价已由329.00元涨至345.00元')
+  saleCost = 360
+  await screen.tap('立即支付')
+  expect(screen.text()).toContain('单价已由329.00元涨至360.00元')
+  expect(screen.message()).toContain('半球网络摄像机价格已上涨')
+  expect(screen.text()).not.toContain('新订单')
+  await screen.tap('立即支付')
+  expect(screen.text()).toContain('新订单')
+})
+
 test('an order whose goods could not leave the cart is not placed twice', async () => {
   let failures = 1
   const screen = await openScreen('/design/product/buy?id=1', {
@@ -201,9 +230,12 @@ test('an address gets its region from the place, and is sent once filled in', as
   screen.all('.row-buttons button').at(-2)!.click()
   await screen.settled()
   for (const step of ['所在地区', '华东大区', '苏州']) await screen.tap(step)
+  // Nobody is sent to a street of the former city.
+  await screen.tap('提交')
+  expect(screen.message()).toContain('请填写联系人、联系电话和详细地址')
   await screen.fill('详细地址', '工业园区星湖街328号')
   await screen.tap('提交')
-  expect(sent(screen, 'PUT /app/editCustomerAddress')).toMatchObject([
+  expect(sent(screen, 'PUT /app/editCustomerAddress').slice(1)).toMatchObject([
     {
       provinceName: '',
       cityId: 302,
