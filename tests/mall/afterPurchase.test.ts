@@ -26,7 +26,7 @@ test('each order offers what its state allows', async () => {
   await screen.tap('已取消')
   await screen.tap('再次下单')
   expect(screen.sentTo('/app/addCartList')).toEqual([
-    [{ productId: 6, productBrandId: 61, productBrandDetailId: 611, num: 1, color: '1' }],
+    [{ productId: 6, productBrandId: 61, productBrandDetailId: 611, num: 1, color: '3' }],
   ])
   expect(screen.url()).toBe('/design/product/shopCar')
 })

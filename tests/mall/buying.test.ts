@@ -292,6 +292,14 @@ test.each([
   expect((await call('customer', `GET /opproduct/oporder/${order.orderId}`)).data.status).toBe(status)
 })
 
+test('goods that are not sold any more are named', async () => {
+  const goods = [111, 911, 1011].map((variant) => lineOf(variant, 10))
+  for (const path of ['addOrder', 'addCartList'])
+    await expect(call('customer', `POST /app/${path}`, goods)).rejects.toThrow(
+      '应急照明灯、独立式烟感探测器已下架',
+    )
+})
+
 test('what the customer draws up is what the approvers read', async () => {
   const { data: order } = await call('customer', 'POST /app/addOrder', [lineOf(111, 50)])
   await expect(call('customer', 'POST /app/addOrderProductProcurement', order)).rejects.toThrow()
