@@ -1,3 +1,4 @@
+import { closedText, customerOf, isClosed } from '../partners/partners'
 import { body, bodyRows, data, nextId, ok, paged, refuse, same, type Call, type StandIn } from '../standIn'
 import { isOnSale, productsOnSale } from './products'
 
@@ -29,6 +30,8 @@ export function shoppingCalls(standIn: StandIn) {
   }
 
   function layAll(c: Call, lines: Goods[]) {
+    const customer = customerOf(standIn, c.get('account'))
+    if (customer && isClosed(customer)) return refuse(c, closedText)
     if (!lines.every((line) => isOnSale(mall, line.productBrandDetailId)))
       return refuse(c, '产品不存在或已下架')
     for (const line of lines) lay(c, line)

@@ -3,6 +3,7 @@ import type { Fee, FeeLine } from '@/api/feeApi'
 import { codeOf } from '../dictionaries'
 import { cents, total } from '../money'
 import { categoryNameOf } from '../partners/contractors'
+import { isAvailable } from '../partners/partners'
 import { body, data, now, personOf, refuse, type StandIn } from '../standIn'
 
 /** The kinds of goods in a cost tree, by the name under which a quote brings them. */
@@ -42,9 +43,8 @@ let issued = 0
 export function quotesFor(standIn: StandIn, fees: Fee[]): SupplierQuote[] {
   const chosen = Object.entries(kinds).map(([name, kind]) => [name, chosenLines(fees, kind)] as const)
   return standIn.partners.suppliers
-    .map((supplier) => ({ supplier, extension: personOf(standIn, supplier.userId)!.userExtend }))
-    .filter(({ extension }) => extension.isRegister === '3')
-    .map(({ supplier, extension }, index) => {
+    .filter((supplier) => isAvailable(standIn, supplier))
+    .map((supplier, index) => {
       const offered = chosen.map(([name, lines]) => [
         name,
         lines.map((line) => priced(line, levels[index % levels.length]!)),
@@ -56,7 +56,7 @@ export function quotesFor(standIn: StandIn, fees: Fee[]): SupplierQuote[] {
         companyName: supplier.companyName,
         typeName: categoryNameOf(supplier),
         zhangqi: supplier.zhangqi,
-        creditScore: extension.creditScore,
+        creditScore: personOf(standIn, supplier.userId)!.userExtend.creditScore,
         createdTime,
         code: `CG${createdTime.slice(0, 10).replaceAll('-', '')}${String(++issued).padStart(5, '0')}`,
         price: total(

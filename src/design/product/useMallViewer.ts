@@ -41,6 +41,12 @@ export function useMallViewer(tipdiv: Parameters<typeof useCertified>[0] = shall
           !customer.loading &&
           (!customer.value?.companyCode || String(customer.value.busUserExtend?.isRegister) === '3')),
     ),
+    /** Whether the company's orders are open; where they are not, it says so before anything is chosen in vain. */
+    ordersAreOpen() {
+      const isClosed = sameCode(customer.value?.isPlaceOrder, 0)
+      if (isClosed) toast('贵公司尚未开通下单，请联系客服')
+      return !isClosed
+    },
   })
 
   /** Whether to go on with what only certified customers may do; all others are shown their next step. */
