@@ -1,6 +1,6 @@
 import type { Context, Hono } from 'hono'
 import type { Notice } from './account/messages'
-import type { Account, Person } from './accounts'
+import { isStaff, type Account, type Person } from './accounts'
 import type { Approval } from './approvals'
 import type { BidOrder, BidOrderSub } from './bidding/orders'
 import type { Contracts } from './contracts'
@@ -56,7 +56,26 @@ export interface StandIn {
   rewards: Rewards
 }
 
-export const ok = (c: Call, more: object = {}) => c.json({ code: 200, msg: '操作成功', ...more })
+/** The fields that tell what goods cost the platform, and what it earns with them. */
+const margins = /(normCost|rateProfit|promotionProfit)$/i
+
+/** Leaves the margins out wherever they stand, also in records that are kept as texts. */
+function withoutMargins(field: string, value: unknown): unknown {
+  if (margins.test(field)) return undefined
+  if (typeof value !== 'string' || !/^[[{].*(normCost|rateProfit)"/is.test(value)) return value
+  try {
+    return JSON.stringify(JSON.parse(value, withoutMargins))
+  } catch {
+    return value
+  }
+}
+
+/** Customers, partners and visitors get the same records as the staff, but for the margins. */
+export function ok(c: Call, more: object = {}) {
+  const reply = { code: 200, msg: '操作成功', ...more }
+  const account = c.get('account') as Account | undefined
+  return c.json(account && isStaff(account) ? reply : JSON.parse(JSON.stringify(reply), withoutMargins))
+}
 export const data = (c: Call, value: unknown) => ok(c, { data: value })
 export const refuse = (c: Call, msg: string, code = 500) => c.json({ code, msg })
 

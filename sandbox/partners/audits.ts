@@ -186,7 +186,8 @@ export function auditCalls(standIn: StandIn) {
     const { yearBox, isInternal } = customer
     Object.assign(customer, termsOf('customers', decision))
     // The form opens without the ticks that the company was admitted with.
-    if (decision.yearBox !== '1' && decision.isInternal !== '1') Object.assign(customer, { yearBox, isInternal })
+    if (decision.yearBox !== '1' && decision.isInternal !== '1')
+      Object.assign(customer, { yearBox, isInternal })
     notify(standIn, customer.userId, '下单已开通', '贵公司已开通下单，现在可以在商城下单。')
     return ok(c)
   }

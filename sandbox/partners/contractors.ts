@@ -2,7 +2,7 @@ import { isStaff, type Account } from '../accounts'
 import { matches, readCalls, recordCalls, type StoredRecord } from '../records'
 import { seesBuyOrder } from '../purchases/orders'
 import { body, data, ok, paged, personOf, refuse, same, type StandIn } from '../standIn'
-import { isAvailable, type Partners } from './partners'
+import { isAvailable, type Partners, type Supplier } from './partners'
 
 /** By partner kind: "1" service providers, "2" suppliers, "3" workers; the ids below a category start with its own. */
 const categories = (
@@ -94,12 +94,18 @@ export function contractorCalls(standIn: StandIn) {
   const record = (partner: AnyPartner) => partnerRecord(standIn, partner)
   const canWork = (partner: AnyPartner) => isAvailable(standIn, partner)
 
-  /** Whoever gets goods sees who has sold them. */
+  /** Whoever gets goods sees who has sold them, but not the papers that the seller has registered with. */
   const hasSold = (partner: AnyPartner, account: Account) =>
     'supplierId' in partner &&
     standIn.buyOrders.some(
       (order) => order.supplierId === partner.supplierId && seesBuyOrder(standIn, order, account),
     )
+
+  function recordFor(partner: AnyPartner, account: Account) {
+    if (isStaff(account) || partner.userId === account.user.userId) return record(partner)
+    const { supplierId, companyName, zhangqi } = partner as Supplier
+    return { supplierId, companyName, zhangqi }
+  }
 
   for (const { rows, id, resource, picker } of kinds) {
     const all: AnyPartner[] = partners[rows]
@@ -107,11 +113,13 @@ export function contractorCalls(standIn: StandIn) {
       id: id as keyof AnyPartner,
       owns: (partner, account) =>
         isStaff(account) || partner.userId === account.user.userId || hasSold(partner, account),
-      join: record,
+      join: recordFor,
     })
     const complete = resource === 'worker' ? 'serviceWorkerlist' : 'listAll'
     app.get(`/business/${resource}/${complete}`, (c) => {
-      const found = visible(c).filter(canWork).map(record)
+      const found = visible(c)
+        .filter(canWork)
+        .map((partner) => recordFor(partner, c.get('account')))
       return ok(c, { rows: found, total: found.length })
     })
 

@@ -42,9 +42,7 @@ export function rankingCalls(standIn: StandIn) {
   for (const { rows, name } of kinds) {
     const all: AnyPartner[] = partners[rows]
     const scored = () =>
-      all
-        .filter((partner) => isAvailable(standIn, partner))
-        .map((partner) => partnerRecord(standIn, partner))
+      all.filter((partner) => isAvailable(standIn, partner)).map((partner) => partnerRecord(standIn, partner))
 
     app.get(`/credit/system/get${name}Score`, (c) => {
       if (!mayAdjust(c.get('account'))) return refuse(c, '您没有查看信用分的权限', 403)

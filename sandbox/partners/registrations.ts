@@ -81,7 +81,10 @@ export function registrationCalls(standIn: StandIn) {
     const { registerRoleId = 0 } = account.userExtend
     if (registerRoleId === 7) {
       const customer = customerOf(standIn, account)
-      return ok(c, { msg: '客户', data: customer && customerRecord(standIn, asRegistered(standIn, customer)) })
+      return ok(c, {
+        msg: '客户',
+        data: customer && customerRecord(standIn, asRegistered(standIn, customer)),
+      })
     }
     const kind = kinds.find((one) => one.registerRoleId === registerRoleId)
     if (!kind) return ok(c)

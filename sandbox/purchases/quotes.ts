@@ -2,6 +2,7 @@ import type { PurchaseLine, SupplierQuote } from '@/api/buyOrderApi'
 import type { Fee, FeeLine } from '@/api/feeApi'
 import { codeOf } from '../dictionaries'
 import { cents, total } from '../money'
+import { isStaff } from '../accounts'
 import { categoryNameOf } from '../partners/contractors'
 import { isAvailable } from '../partners/partners'
 import { body, data, now, personOf, refuse, type StandIn } from '../standIn'
@@ -80,6 +81,7 @@ export function parse<Value>(text: unknown): Partial<Value> {
 export function quoteCalls(standIn: StandIn) {
   for (const name of ['buyOrderSupplier', 'buyOrderSupplier2']) {
     standIn.app.post(`/bid/buyorder/${name}`, async (c) => {
+      if (!isStaff(c.get('account'))) return refuse(c, '没有权限，请联系管理员授权', 403)
       const { zbData } = await body(c)
       const { nkFeeList } = parse<{ nkFeeList: Fee[] }>(zbData)
       if (!Array.isArray(nkFeeList)) return refuse(c, '请选择项目清单')
