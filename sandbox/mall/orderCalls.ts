@@ -3,6 +3,8 @@ import { isOfGroup } from '../departments'
 import { customerRecord } from '../partners/customers'
 import { data, ok, paged, refuse, type StandIn } from '../standIn'
 import {
+  buyerOf,
+  orderNamed,
   orderRecord,
   partsOf,
   seesOrder,
@@ -103,9 +105,8 @@ export function orderCalls(standIn: StandIn) {
     return data(
       c,
       about.map((one) => {
-        const { sysUserId } = record(subOrderNamed(standIn, one.subOrderId)!)
-        const customer = partners.customers.find(({ userId }) => userId === sysUserId)
-        return { ...one, customerName: customer?.customerName }
+        const { orderId } = subOrderNamed(standIn, one.subOrderId)!
+        return { ...one, customerName: buyerOf(standIn, orderNamed(standIn, orderId)!) }
       }),
     )
   })

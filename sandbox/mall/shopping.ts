@@ -1,10 +1,11 @@
 import { closedText, customerOf, isClosed } from '../partners/partners'
 import { body, bodyRows, data, nextId, ok, paged, refuse, same, type Call, type StandIn } from '../standIn'
+import { buyerOf } from './orders'
 import { isOnSale, productsOnSale } from './products'
 
 /** What customers lay into their cart and change there, and what the mall shows them beside it. */
 export function shoppingCalls(standIn: StandIn) {
-  const { app, openPaths, mall, partners } = standIn
+  const { app, openPaths, mall } = standIn
 
   interface Goods {
     productBrandDetailId: number
@@ -65,9 +66,9 @@ export function shoppingCalls(standIn: StandIn) {
   app.get('/app/recentlyOrder', (c) =>
     data(
       c,
-      mall.orders.slice(0, 5).map(({ sysUserId, createdTime }) => ({
-        customerName: partners.customers.find(({ userId }) => userId === sysUserId)?.customerName,
-        createdTime,
+      mall.orders.slice(0, 5).map((order) => ({
+        customerName: buyerOf(standIn, order),
+        createdTime: order.createdTime,
       })),
     ),
   )

@@ -42,10 +42,12 @@ export function useMallViewer(tipdiv: Parameters<typeof useCertified>[0] = shall
           (!customer.value?.companyCode || String(customer.value.busUserExtend?.isRegister) === '3')),
     ),
     /** Whether the company's orders are open; where they are not, it says so before anything is chosen in vain. */
-    ordersAreOpen() {
-      const isClosed = sameCode(customer.value?.isPlaceOrder, 0)
-      if (isClosed) toast('贵公司尚未开通下单，请联系客服')
-      return !isClosed
+    async ordersAreOpen() {
+      const isClosed = () => sameCode(customer.value?.isPlaceOrder, 0)
+      // Customer service may have opened them since.
+      if (isClosed()) await customer.load()
+      if (isClosed()) toast('贵公司尚未开通下单，请联系客服')
+      return !isClosed()
     },
   })
 
