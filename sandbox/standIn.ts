@@ -56,25 +56,34 @@ export interface StandIn {
   rewards: Rewards
 }
 
-/** The fields that tell what goods cost the platform, and what it earns with them. */
-const margins = /(normCost|rateProfit|promotionProfit)$/i
-
-/** Leaves the margins out wherever they stand, also in records that are kept as texts. */
-function withoutMargins(field: string, value: unknown): unknown {
-  if (margins.test(field)) return undefined
-  if (typeof value !== 'string' || !/^[[{].*(normCost|rateProfit)"/is.test(value)) return value
-  try {
-    return JSON.stringify(JSON.parse(value, withoutMargins))
-  } catch {
-    return value
+/** A record without some fields, wherever they stand, also in the texts that it holds. */
+export function without<Value>(fields: string[], record: Value): Value {
+  function leaveOut(field: string, value: unknown): unknown {
+    if (fields.includes(field)) return undefined
+    if (typeof value !== 'string' || !fields.some((name) => value.includes(name))) return value
+    try {
+      return JSON.stringify(JSON.parse(value, leaveOut))
+    } catch {
+      return value
+    }
   }
+  return JSON.parse(JSON.stringify(record), leaveOut) as Value
 }
+
+/** The fields that tell what goods cost the platform, and what it earns with them. */
+const margins = [
+  'normCost',
+  'rateProfit',
+  'promotionProfit',
+  'productBrandDetailNormCost',
+  'productBrandDetailRateProfit',
+]
 
 /** Customers, partners and visitors get the same records as the staff, but for the margins. */
 export function ok(c: Call, more: object = {}) {
   const reply = { code: 200, msg: '操作成功', ...more }
   const account = c.get('account') as Account | undefined
-  return c.json(account && isStaff(account) ? reply : JSON.parse(JSON.stringify(reply), withoutMargins))
+  return c.json(account && isStaff(account) ? reply : without(margins, reply))
 }
 export const data = (c: Call, value: unknown) => ok(c, { data: value })
 export const refuse = (c: Call, msg: string, code = 500) => c.json({ code, msg })

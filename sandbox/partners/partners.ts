@@ -159,6 +159,12 @@ export const isClosed = ({ isAdmitted, companyCode, isPlaceOrder }: Customer) =>
   isAdmitted && companyCode !== '' && isPlaceOrder === '0'
 export const closedText = '贵公司尚未开通下单，请联系客服'
 
+/** Whether the user orders for a company that has passed its audit. */
+export function isCertified(standIn: StandIn, account: Account) {
+  const customer = customerOf(standIn, account)
+  return Boolean(customer?.isAdmitted && customer.companyCode) && account.userExtend.isRegister === '3'
+}
+
 export const isAdministrator = ({ isAdmitted, isSuper, companyCode }: Customer) =>
   isAdmitted && isSuper === '1' && companyCode !== ''
 

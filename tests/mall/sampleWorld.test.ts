@@ -84,6 +84,18 @@ test('a confirmation sheet is decided by its approval alone', async () => {
   await expect(decide('deputy_manager')).rejects.toThrow('没有待您审批的记录')
 })
 
+test.each([
+  ['customer', true],
+  ['region', true],
+  ['customer_check', false],
+  ['service', false],
+])('%s is told prices: %s', async (as, isTold) => {
+  for (const url of ['/app/productById?id=1', '/app/hometoprodList', '/app/getRecommendListPage'])
+    expect(/saleCost|rangePrice|promotionPrice/.test(JSON.stringify(await call(as, `GET ${url}`)))).toBe(
+      isTold,
+    )
+})
+
 test('nobody but staff is told what goods cost, not even in the texts that records hold', async () => {
   const tellsCosts = async (as: string, url: string) =>
     /normCost|rateProfit|promotionProfit/i.test(JSON.stringify(await call(as, `GET ${url}`)))

@@ -7,19 +7,25 @@ const outsiders = ['customer', ...partnerRoles, ROLE_DEFAULT]
 
 /**
  * Who looks at a screen of the mall, and what they may see and do there. A screen that asks `mayOrder` carries
- * a `<Tipdiv ref="tipdiv" />` and passes `useTemplateRef('tipdiv')`.
+ * a `<Tipdiv ref="tipdiv" />` and passes `useTemplateRef('tipdiv')`. `reload` loads what it shows with prices.
  */
-export function useMallViewer(tipdiv: Parameters<typeof useCertified>[0] = shallowRef(null)) {
+export function useMallViewer(
+  tipdiv: Parameters<typeof useCertified>[0] = shallowRef(null),
+  reload: () => unknown = () => {},
+) {
   const user = useUserStore()
   const certified = useCertified(tipdiv)
   const customer = useContent(async () => (user.token ? (await getCustomer()).data : undefined))
   const holds = (...roles: string[]) => roles.some((role) => user.roles.includes(role))
 
   if (user.token) void useAppStore().getUserInfo(true)
-  // Whoever renews an expired login from here comes back to this screen.
+  // Whoever renews an expired login from here comes back to this screen, which may have loaded as for a visitor.
   watch(
     () => user.token,
-    () => customer.load(),
+    () => {
+      void customer.load()
+      if (user.token) void reload()
+    },
   )
 
   const isApproved = computed(() => isCertified(customer.value) || Boolean(customer.value?.user?.admin))
