@@ -94,13 +94,14 @@ export function contractorCalls(standIn: StandIn) {
   const record = (partner: AnyPartner) => partnerRecord(standIn, partner)
   const canWork = (partner: AnyPartner) => isAvailable(standIn, partner)
 
-  /** Whoever gets goods sees who has sold them, but not the papers that the seller has registered with. */
+  /** Whoever gets goods sees who has sold them. */
   const hasSold = (partner: AnyPartner, account: Account) =>
     'supplierId' in partner &&
     standIn.buyOrders.some(
       (order) => order.supplierId === partner.supplierId && seesBuyOrder(standIn, order, account),
     )
 
+  /** The papers that a partner has registered with are nothing for others. */
   function recordFor(partner: AnyPartner, account: Account) {
     if (isStaff(account) || partner.userId === account.user.userId) return record(partner)
     const { supplierId, companyName, zhangqi } = partner as Supplier

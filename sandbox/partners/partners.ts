@@ -200,7 +200,7 @@ export const parties = ({ partners: { providers, suppliers, workers } }: StandIn
 ]
 
 /** The admitted party that the user is; nobody among customers and staff. */
-export const partyOf = (standIn: StandIn, { user }: Pick<Account, 'user'>) =>
+export const partyOf = (standIn: StandIn, { user }: Account) =>
   parties(standIn).find(({ partner }) => partner.isAdmitted && partner.userId === user.userId)
 
 /** Whether a party can be given work: not while its papers are missing, or wait for another decision. */

@@ -71,32 +71,34 @@ export function projectReadCalls(standIn: StandIn) {
     standIn.buyOrders.some(
       (order) => order.projectId === project.projectId && seesBuyOrder(standIn, order, account),
     )
-  const worksFor = (project: Project, account: Account) =>
+  const hasToDoWith = (project: Project, account: Account) =>
+    readsPrice(project, account) ||
+    buysFor(project, account) ||
     standIn.spotOrders.some(
       (order) => order.projectId === project.projectId && seesSpotOrder(standIn, order, account),
     )
 
-  /** Answers one project to those who may read it. */
+  /** Answers one project to everybody who may read it. */
   const read = (
     url: string,
-    readers: ((project: Project, account: Account) => boolean)[],
+    mayRead: typeof hasToDoWith,
     answer: (project: Project, account: Account) => object,
   ) =>
     app.get(`${url}/:projectId`, (c) => {
       const project = projectNamed(standIn, c.req.param('projectId'))
       const account = c.get('account')
-      if (!project || !readers.some((mayRead) => mayRead(project, account))) return refuse(c, '项目不存在')
+      if (!project || !mayRead(project, account)) return refuse(c, '项目不存在')
       return data(c, answer(project, account))
     })
 
-  read('/business/project/detail', [readsPrice, buysFor, worksFor], (project, account) => ({
+  read('/business/project/detail', hasToDoWith, (project, account) => ({
     ...projectRecord(standIn, project),
     ...(!readsPrice(project, account) && withoutPrice),
     // A purchase order shows its reader the amount of the project that it is for.
     ...(buysFor(project, account) && { contractAmount: project.contractAmount }),
   }))
   // For those who follow the nodes: what it costs is nothing for customers and partners.
-  read('/spot/spotordermaterialcontrol/project', [readsPrice, buysFor, worksFor], (project, account) => {
+  read('/spot/spotordermaterialcontrol/project', hasToDoWith, (project, account) => {
     const { nodeSelectList } = project.selections
     return {
       ...projectWithDraft(standIn, project),
@@ -116,7 +118,7 @@ export function projectReadCalls(standIn: StandIn) {
           nkFeeList: undefined,
           nkFeeListVoList: undefined,
         }
-  read('/business/project-gz/getProjectGZFromDraftData', [readsPrice], draft)
-  read('/business/project-wx/getProjectWXFromDraftData', [readsPrice], draft)
-  read('/business/project-cost/getProjectCostFromDraftData', [readsPrice], draft)
+  read('/business/project-gz/getProjectGZFromDraftData', readsPrice, draft)
+  read('/business/project-wx/getProjectWXFromDraftData', readsPrice, draft)
+  read('/business/project-cost/getProjectCostFromDraftData', readsPrice, draft)
 }
