@@ -1,10 +1,9 @@
 import type { Account } from '../accounts'
 import { isOfGroup } from '../departments'
 import { customerRecord } from '../partners/customers'
+import { hiddenName } from '../partners/partners'
 import { data, ok, paged, refuse, type StandIn } from '../standIn'
 import {
-  buyerOf,
-  orderNamed,
   orderRecord,
   partsOf,
   seesOrder,
@@ -105,8 +104,9 @@ export function orderCalls(standIn: StandIn) {
     return data(
       c,
       about.map((one) => {
-        const { orderId } = subOrderNamed(standIn, one.subOrderId)!
-        return { ...one, customerName: buyerOf(standIn, orderNamed(standIn, orderId)!) }
+        const { sysUserId } = record(subOrderNamed(standIn, one.subOrderId)!)
+        const customer = partners.customers.find(({ userId }) => userId === sysUserId)!
+        return { ...one, customerName: hiddenName(customer) }
       }),
     )
   })

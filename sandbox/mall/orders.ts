@@ -188,12 +188,6 @@ export function lineRecord(standIn: StandIn, line: GoodsLine) {
 export const customerOfOrder = ({ partners }: StandIn, order: Order) =>
   partners.customers.find(({ userId }) => userId === order.sysUserId)!
 
-/** The name of whoever has ordered, as far as strangers may read it. */
-export function buyerOf(standIn: StandIn, order: Order) {
-  const { customerName } = customerOfOrder(standIn, order)
-  return customerName.slice(0, 1) + '*'.repeat(Math.max(0, customerName.length - 1))
-}
-
 export const orderNamed = ({ mall }: StandIn, orderId: unknown) =>
   mall.orders.find(({ id }) => same(id, orderId))
 export const subOrderNamed = ({ mall }: StandIn, subOrderId: unknown) =>

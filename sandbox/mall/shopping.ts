@@ -1,11 +1,16 @@
-import { closedText, customerOf, isClosed } from '../partners/partners'
+import { closedText, customerOf, hiddenName, isClosed } from '../partners/partners'
 import { body, bodyRows, data, nextId, ok, paged, refuse, same, type Call, type StandIn } from '../standIn'
-import { buyerOf } from './orders'
 import { isOnSale, productsOnSale } from './products'
 
 /** What customers lay into their cart and change there, and what the mall shows them beside it. */
 export function shoppingCalls(standIn: StandIn) {
-  const { app, openPaths, mall } = standIn
+  const { app, openPaths, mall, partners } = standIn
+
+  // Whose company may not order yet fills no cart either.
+  app.use('/app/:call{addCart|addCartList}', async (c, next) => {
+    const customer = customerOf(standIn, c.get('account'))
+    return customer && isClosed(customer) ? refuse(c, closedText) : next()
+  })
 
   interface Goods {
     productBrandDetailId: number
@@ -31,8 +36,6 @@ export function shoppingCalls(standIn: StandIn) {
   }
 
   function layAll(c: Call, lines: Goods[]) {
-    const customer = customerOf(standIn, c.get('account'))
-    if (customer && isClosed(customer)) return refuse(c, closedText)
     if (!lines.every((line) => isOnSale(mall, line.productBrandDetailId)))
       return refuse(c, '产品不存在或已下架')
     for (const line of lines) lay(c, line)
@@ -66,9 +69,9 @@ export function shoppingCalls(standIn: StandIn) {
   app.get('/app/recentlyOrder', (c) =>
     data(
       c,
-      mall.orders.slice(0, 5).map((order) => ({
-        customerName: buyerOf(standIn, order),
-        createdTime: order.createdTime,
+      mall.orders.slice(0, 5).map(({ sysUserId, createdTime }) => ({
+        customerName: hiddenName(partners.customers.find(({ userId }) => userId === sysUserId)!),
+        createdTime,
       })),
     ),
   )

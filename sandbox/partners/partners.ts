@@ -154,6 +154,10 @@ export const customerOf = ({ partners }: StandIn, { user }: Account) =>
 export const customerNamed = ({ partners }: StandIn, customerId: unknown) =>
   partners.customers.find((customer) => same(customer.customerId, customerId))
 
+/** The name of a customer as far as strangers may read it. */
+export const hiddenName = ({ customerName }: Customer) =>
+  customerName.slice(0, 1) + '*'.repeat(Math.max(0, customerName.length - 1))
+
 /** A certified company that was admitted without the right to order: customer service can still open it. */
 export const isClosed = ({ isAdmitted, companyCode, isPlaceOrder }: Customer) =>
   isAdmitted && companyCode !== '' && isPlaceOrder === '0'
