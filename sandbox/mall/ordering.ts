@@ -1,6 +1,6 @@
 import type { Account } from '../accounts'
 import { total } from '../money'
-import { customerOf } from '../partners/partners'
+import { closedText, customerOf, isCertified, isClosed } from '../partners/partners'
 import { body, bodyRows, data, nextId, now, refuse, today, type Call, type StandIn } from '../standIn'
 import { addressNamed } from './addresses'
 import { cartLineRecord, type GoodsLine } from './cart'
@@ -99,9 +99,9 @@ export function orderingCalls(standIn: StandIn) {
   /** What speaks against an order of this customer. */
   function objection(account: Account, price: number) {
     const customer = customerOf(standIn, account)
-    if (!customer?.companyCode || account.userExtend.isRegister !== '3') return '请先完成企业认证'
-    const { isPlaceOrder, isOrderAmount, orderAmount } = customer
-    if (isPlaceOrder === '0') return '贵公司尚未开通下单，请联系客服'
+    if (!customer || !isCertified(standIn, account)) return '请先完成企业认证'
+    if (isClosed(customer)) return closedText
+    const { isOrderAmount, orderAmount } = customer
     if (isOrderAmount === '1' && price > Number(orderAmount)) return `订单金额不能超过${orderAmount}元`
   }
 

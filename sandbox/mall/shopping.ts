@@ -1,3 +1,4 @@
+import { closedText, customerOf, hiddenName, isClosed } from '../partners/partners'
 import { body, bodyRows, data, nextId, ok, paged, refuse, same, type Call, type StandIn } from '../standIn'
 import { orderNamed } from './orders'
 import { offSale, productsOnSale } from './products'
@@ -5,6 +6,12 @@ import { offSale, productsOnSale } from './products'
 /** What customers lay into their cart and change there, and what the mall shows them beside it. */
 export function shoppingCalls(standIn: StandIn) {
   const { app, openPaths, mall, partners } = standIn
+
+  // Whose company may not order yet fills no cart either.
+  app.use('/app/:call{addCart|addCartList}', async (c, next) => {
+    const customer = customerOf(standIn, c.get('account'))
+    return customer && isClosed(customer) ? refuse(c, closedText) : next()
+  })
 
   interface Goods {
     productBrandDetailId: number
@@ -83,7 +90,7 @@ export function shoppingCalls(standIn: StandIn) {
     data(
       c,
       mall.orders.slice(0, 5).map(({ sysUserId, createdTime }) => ({
-        customerName: partners.customers.find(({ userId }) => userId === sysUserId)?.customerName,
+        customerName: hiddenName(partners.customers.find(({ userId }) => userId === sysUserId)!),
         createdTime,
       })),
     ),
