@@ -7,12 +7,12 @@ interface Sending {
   /** By what it is found on the server. */
   mark: unknown
   since: number
-  /** Nothing more is on its way. */
-  hasEnded?: boolean
 }
 
-/** Longer than the server takes for anything: what has not arrived by then never will. */
-const longest = 15 * 60_000
+/** The times of those whose end this client has seen. What another start has sent may still be on its way. */
+const ended = new Set<number>()
+/** Longer than a request lasts: what has not arrived by then never will. */
+const longest = 20 * 60_000
 
 const key = 'sendings'
 const all = () => handOver.get<Record<string, Sending | undefined>>(key, {})
@@ -32,10 +32,10 @@ const remember = (name: string, sending?: Sending) => handOver.put(key, { ...all
 export function useSendOnce<Mark>(name: string, findSent: (mark: Mark) => Promise<string | undefined>) {
   const { isShown } = usePage()
 
-  async function doubtOf({ mark, since, hasEnded }: Sending) {
+  async function doubtOf({ mark, since }: Sending) {
     const found = await findSent(mark as Mark)
     if (found) return `系统中已有${found}，可能就是上次提交的。`
-    return !hasEnded && Date.now() - since < longest && '上次提交尚无结果，可能仍在处理中。'
+    return !ended.has(since) && Date.now() - since < longest && '上次提交尚无结果，可能仍在处理中。'
   }
 
   return async <Answer>(mark: Mark, send: () => Promise<Answer>): Promise<Answer> => {
@@ -46,8 +46,8 @@ export function useSendOnce<Mark>(name: string, findSent: (mark: Mark) => Promis
       if (!confirm) throw 'cancel'
     }
 
-    const sending = { mark, since: Date.now() }
-    remember(name, sending)
+    const since = Date.now()
+    remember(name, { mark, since })
     let isKnown = false
     try {
       const answer = await send()
@@ -57,9 +57,9 @@ export function useSendOnce<Mark>(name: string, findSent: (mark: Mark) => Promis
       isKnown = !isUnanswered(failure)
       throw failure
     } finally {
-      // Since then the user may have signed out, or sent another.
-      if (all()[name]?.since === sending.since)
-        remember(name, isKnown ? undefined : { ...sending, hasEnded: true })
+      ended.add(since)
+      // By now the user may have sent another.
+      if (isKnown && all()[name]?.since === since) remember(name)
     }
   }
 }
