@@ -192,15 +192,16 @@ test.each([
 const trustee = { baileePhone: '13900000009' }
 
 test.each([
-  ['gongyingshang', '受托人电话'],
-  ['qiyerenzheng?cstomerId=603', '受托人电话号码'],
-])('%s keeps the phone of the trustee', async (form, label) => {
+  ['gongyingshang', '受托人电话', trustee, trustee.baileePhone],
+  ['qiyerenzheng?cstomerId=603', '受托人电话号码', trustee, trustee.baileePhone],
+  ['qiyerenzheng?cstomerId=603', '受托人电话号码', {}, '13800000103'],
+])('%s, %s: of a trustee with %o it is %s', async (form, label, data, phone) => {
   const screen = await openScreen(`/design/zhuche/${form}`, {
     as: 'customer_new',
     answer: ({ url }) =>
-      /register[/]obj|customer[/]603/.test(url) ? Response.json({ code: 200, data: trustee }) : undefined,
+      /register[/]obj|customer[/]603/.test(url) ? Response.json({ code: 200, data }) : undefined,
   })
-  expect(screen.field(label).querySelector('input')!.value).toBe(trustee.baileePhone)
+  expect(screen.field(label).querySelector('input')!.value).toBe(phone)
 })
 
 test('a service provider registers again with the phone of the trustee, which the form does not show', async () => {
