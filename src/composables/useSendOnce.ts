@@ -1,6 +1,7 @@
 import { $showModal } from '@/store/modal'
 import { handOver } from '@/utils/handOver'
 import { isUnanswered } from '@/utils/request'
+import { parseTime } from '@/utils/time'
 import { usePage } from './usePage'
 
 interface Sending {
@@ -34,8 +35,9 @@ export function useSendOnce<Mark>(name: string, findSent: (mark: Mark) => Promis
 
   async function doubtOf({ mark, since }: Sending) {
     const found = await findSent(mark as Mark)
-    if (found) return `系统中已有${found}，可能就是上次提交的。`
-    return !ended.has(since) && Date.now() - since < longest && '上次提交尚无结果，可能仍在处理中。'
+    const time = parseTime(since, '{m}-{d} {h}:{i}')
+    if (found) return `系统中已有${found}，可能就是${time}提交的。`
+    return !ended.has(since) && Date.now() - since < longest && `${time}的提交尚无结果，可能仍在处理中。`
   }
 
   return async <Answer>(mark: Mark, send: () => Promise<Answer>): Promise<Answer> => {
