@@ -35,31 +35,6 @@ test('one product is ordered for another address, confirmed and paid with points
   expect(sent(screen, 'GET /aliPay/app/payPageByOrderId')).toHaveLength(1)
 })
 
-test('another address for the order is none for what is made to measure', async () => {
-  const cart = [
-    { id: 1, serviceType: '1', num: 1 },
-    { id: 2, serviceType: '2', num: 1, customerAddressId: 2 },
-  ]
-  const screen = await openScreen('/design/product/buy?id=1,2', {
-    as: 'customer',
-    answer: ({ url }) =>
-      url.startsWith('/app/getCart') ? Response.json({ code: 200, data: cart }) : undefined,
-  })
-  const addresses = async () => {
-    await screen.tap('立即支付')
-    await screen.tap('新订单')
-    const [lines] = sent(screen, 'POST /app/addOrder').slice(-1) as [{ customerAddressId: number }[]]
-    return lines.map(({ customerAddressId }) => customerAddressId)
-  }
-  expect(await addresses()).toEqual([1, 2])
-  for (const address of [2, 1]) {
-    screen.all('button.address')[0]!.click()
-    await screen.settled()
-    await screen.tap('选择')
-    expect(await addresses()).toEqual([address, 2])
-  }
-})
-
 test('points deduct no more than there are, also while they are typed', async () => {
   const screen = await openScreen('/design/product/payType?orderPrice=500&orderId=2002', { as: 'customer' })
   const input = screen.all('.van-stepper__input')[0] as HTMLInputElement
@@ -173,6 +148,31 @@ test('a large order is contracted for: a preview leaves the contract whole', asy
   expect(sent(screen, 'POST /app/addOrderProcurementContract')).toMatchObject([
     { projectName: '增压泵组更换', serviceCharge: 77200, opOrderSubDetails: [{ orderNumber: 2 }] },
   ])
+})
+
+test('another address for the order is none for what is made to measure', async () => {
+  const cart = [
+    { id: 1, serviceType: '1', num: 1 },
+    { id: 2, serviceType: '2', num: 1, customerAddressId: 2 },
+  ]
+  const screen = await openScreen('/design/product/buy?id=1,2', {
+    as: 'customer',
+    answer: ({ url }) =>
+      url.startsWith('/app/getCart') ? Response.json({ code: 200, data: cart }) : undefined,
+  })
+  const addresses = async () => {
+    await screen.tap('立即支付')
+    await screen.tap('新订单')
+    const [lines] = sent(screen, 'POST /app/addOrder').slice(-1) as [{ customerAddressId: number }[]]
+    return lines.map(({ customerAddressId }) => customerAddressId)
+  }
+  expect(await addresses()).toEqual([1, 2])
+  for (const address of [2, 1]) {
+    screen.all('button.address')[0]!.click()
+    await screen.settled()
+    await screen.tap('选择')
+    expect(await addresses()).toEqual([address, 2])
+  }
 })
 
 test('an address gets its region from the place, and is sent once filled in', async () => {
