@@ -207,6 +207,31 @@ test('a large order is contracted for: a preview leaves the contract whole', asy
   ])
 })
 
+test('another address for the order is none for what is made to measure', async () => {
+  const cart = [
+    { id: 1, serviceType: '1', num: 1 },
+    { id: 2, serviceType: '2', num: 1, customerAddressId: 2 },
+  ]
+  const screen = await openScreen('/design/product/buy?id=1,2', {
+    as: 'customer',
+    answer: ({ url }) =>
+      url.startsWith('/app/getCart') ? Response.json({ code: 200, data: cart }) : undefined,
+  })
+  const addresses = async () => {
+    await screen.tap('立即支付')
+    await screen.tap('新订单')
+    const [lines] = sent(screen, 'POST /app/addOrder').slice(-1) as [{ customerAddressId: number }[]]
+    return lines.map(({ customerAddressId }) => customerAddressId)
+  }
+  expect(await addresses()).toEqual([1, 2])
+  for (const address of [2, 1]) {
+    screen.all('button.address')[0]!.click()
+    await screen.settled()
+    await screen.tap('选择')
+    expect(await addresses()).toEqual([address, 2])
+  }
+})
+
 test('an address gets its region from the place, and is sent once filled in', async () => {
   const geolocation = {
     getCurrentPosition: (found: PositionCallback) =>

@@ -166,21 +166,18 @@ export function sentOrder(
   }
 }
 
-async function findOrder(sent: SentDesignOrder) {
-  const found = findAlike(await getOrderList({}), sent, 'name', 'address', 'buildContent', 'mainData')
-  return found && `设计单${found.code}`
-}
-
 /** Sends the order of a form: a new one, or the one that the form was opened with. */
 export function useOrderSending(orderId?: string) {
-  const sendOnce = useSendOnce()
+  const sendOnce = useSendOnce('design order', async (mark: Partial<SentDesignOrder>) => {
+    const found = findAlike(await getOrderList({}), mark, 'name', 'address', 'buildContent', 'mainData')
+    return found && `设计单${found.code}`
+  })
   return async (order: SentDesignOrder) => {
     if (orderId) await editOrder({ ...order, id: orderId })
-    else
-      await sendOnce(
-        () => addBusDesignOrder(order),
-        () => findOrder(order),
-      )
+    else {
+      const { name, address, buildContent, mainData } = order
+      await sendOnce({ name, address, buildContent, mainData }, () => addBusDesignOrder(order))
+    }
     toast(orderId ? '修改成功' : '新增成功')
   }
 }

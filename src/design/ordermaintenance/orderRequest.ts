@@ -40,16 +40,17 @@ export function projectRequest(project: Project): Partial<OrderMaintenance> {
 
 /** Sends a request for maintenance of an order's goods, or of a project without an order. */
 export function useMaintenanceRequest() {
-  const sendOnce = useSendOnce()
-  return (request: Partial<OrderMaintenance>) =>
-    sendOnce(
-      () => (request.zbData2 ? addOrdermaintenance(request) : addOrdermaintenance2(request)),
-      async () => {
-        const found = findAlike((await listOrdermaintenance()).rows, request, 'bxReason', 'orderCode')
-        // The next request may be for another project.
-        return found && `${found.projectName ?? ''}维保单${found.code}`
-      },
+  const sendOnce = useSendOnce('maintenance request', async (mark: Partial<OrderMaintenance>) => {
+    const found = findAlike((await listOrdermaintenance()).rows, mark, 'bxReason', 'orderCode')
+    // The next request may be for another project.
+    return found && `${found.projectName ?? ''}维保单${found.code}`
+  })
+  return (request: Partial<OrderMaintenance>) => {
+    const { bxReason, orderCode } = request
+    return sendOnce({ bxReason, orderCode }, () =>
+      request.zbData2 ? addOrdermaintenance(request) : addOrdermaintenance2(request),
     )
+  }
 }
 
 /** The operations order behind a project; a project without one is maintained as a whole. */
