@@ -27,6 +27,18 @@ const walls = [
   ...rooms.slice(2).map((room, i) => isolate(`src/${room}/**`, ...rooms.slice(0, i + 2))),
 ]
 
+export const typedRules = {
+  '@typescript-eslint/no-floating-promises': 'error',
+  '@typescript-eslint/no-misused-promises': 'error',
+  'vue/no-ref-as-operand': 'error',
+}
+// For editors and single files. Run with a cache, `scripts/lintTypes.js` checks these rules beside it.
+const typed = {
+  files: ['src/**', 'sandbox/**', 'tests/**'],
+  languageOptions: { parserOptions: { projectService: true, extraFileExtensions: ['.vue'] } },
+  rules: typedRules,
+}
+
 export default ts.config(
   { ignores: ['dist', 'node_modules', '.cache', 'src/*.d.ts'] },
   js.configs.recommended,
@@ -46,11 +58,7 @@ export default ts.config(
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
     },
   },
-  {
-    files: ['src/**', 'sandbox/**', 'tests/**'],
-    languageOptions: { parserOptions: { projectService: true, extraFileExtensions: ['.vue'] } },
-    rules: { '@typescript-eslint/no-floating-promises': 'error' },
-  },
+  ...(process.argv.includes('--cache') ? [] : [typed]),
   ...walls,
   prettier,
 )

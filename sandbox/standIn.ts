@@ -1,6 +1,6 @@
 import type { Context, Hono } from 'hono'
 import type { Notice } from './account/messages'
-import type { Account, Person } from './accounts'
+import { isStaff, type Account, type Person } from './accounts'
 import type { Approval } from './approvals'
 import type { BidOrder, BidOrderSub } from './bidding/orders'
 import type { Contracts } from './contracts'
@@ -56,7 +56,35 @@ export interface StandIn {
   rewards: Rewards
 }
 
-export const ok = (c: Call, more: object = {}) => c.json({ code: 200, msg: '操作成功', ...more })
+/** A record without some fields, wherever they stand, also in the texts that it holds. */
+export function without<Value>(fields: string[], record: Value): Value {
+  function leaveOut(field: string, value: unknown): unknown {
+    if (fields.includes(field)) return undefined
+    if (typeof value !== 'string' || !fields.some((name) => value.includes(name))) return value
+    try {
+      return JSON.stringify(JSON.parse(value, leaveOut))
+    } catch {
+      return value
+    }
+  }
+  return JSON.parse(JSON.stringify(record), leaveOut) as Value
+}
+
+/** The fields that tell what goods cost the platform, and what it earns with them. */
+const margins = [
+  'normCost',
+  'rateProfit',
+  'promotionProfit',
+  'productBrandDetailNormCost',
+  'productBrandDetailRateProfit',
+]
+
+/** Customers, partners and visitors get the same records as the staff, but for the margins. */
+export function ok(c: Call, more: object = {}) {
+  const reply = { code: 200, msg: '操作成功', ...more }
+  const account = c.get('account') as Account | undefined
+  return c.json(account && isStaff(account) ? reply : without(margins, reply))
+}
 export const data = (c: Call, value: unknown) => ok(c, { data: value })
 export const refuse = (c: Call, msg: string, code = 500) => c.json({ code, msg })
 

@@ -4,6 +4,7 @@ import { spawn } from 'node:child_process'
 const checks = {
   'Type check': 'vue-tsc --noEmit --incremental --tsBuildInfoFile .cache/types',
   Lint: 'eslint --cache --cache-location .cache/eslint .',
+  'Lint by types': 'eslint --config scripts/lintTypes.js src sandbox tests',
   Format: 'prettier --check --log-level warn --cache --cache-location .cache/prettier .',
 }
 

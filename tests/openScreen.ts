@@ -135,11 +135,13 @@ export async function openScreen(url: string, { as, answer, loses }: Options = {
     }
   })
 
+  async function start() {
+    const { app } = await import('@/main')
+    closeWith(() => app.unmount())
+    await vi.waitFor(() => expect(document.querySelector('.screen')).not.toBeNull())
+  }
   if (as) localStorage.setItem('App-Token', standIn.tokenOf(as))
-  const { app } = await import('@/main')
-  closeWith(() => app.unmount())
-
-  await vi.waitFor(() => expect(document.querySelector('.screen')).not.toBeNull())
+  await start()
 
   const all = (selector: string) => [...document.querySelectorAll<HTMLElement>(selector)].filter(visible)
   const text = () =>
@@ -229,6 +231,13 @@ export async function openScreen(url: string, { as, answer, loses }: Options = {
     async attach(button: string, ...files: (File | string)[]) {
       await this.tap(button)
       await this.pick(...files)
+    },
+    /** Starts the client anew with what it has stored, at the same server. */
+    async restart(url: string) {
+      await freshPage(url)
+      waiting = () => unanswered
+      await start()
+      await settled()
     },
     /** The phone's back key. */
     async back() {

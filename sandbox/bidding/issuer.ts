@@ -3,7 +3,7 @@ import { approvalCalls } from '../approvals'
 import { actsForGroup, isOfGroup } from '../departments'
 import { cents } from '../money'
 import { maintenanceNamed } from '../operations/maintenance'
-import { isOfParty, partyNamed } from '../partners/partners'
+import { canBeGivenTo, isOfParty } from '../partners/partners'
 import { projectNamed, projectRecord } from '../projects/projects'
 import { search } from '../records'
 import { seesRecordsOf } from '../reports/siteRecords'
@@ -154,7 +154,7 @@ export function issuerCalls(standIn: StandIn) {
     if (!project || !actsForGroup(project, account)) return refuse(c, '请选择项目')
     if (maintenance ? maintenance.status !== '1' : !['0', '1'].includes(project.status))
       return refuse(c, '当前状态不能派单')
-    if (!chosen.length || !chosen.every((party) => partyNamed(standIn, party)))
+    if (!chosen.length || !chosen.every((party) => canBeGivenTo(standIn, party)))
       return refuse(c, '下游名称不能为空')
     const { regionDeptId, areaDeptId } = project
     const known = Object.fromEntries(

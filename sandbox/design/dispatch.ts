@@ -1,6 +1,6 @@
-import { userIdOf } from '../accounts'
+import { isOfProjectGroups, userIdOf, type Account } from '../accounts'
 import { body, data, ok, paged, personOf, refuse, same, type Call, type StandIn } from '../standIn'
-import { designOrderRecord, isDrawnBy, type DesignOrder } from './orders'
+import { designOrderRecord, isDrawnBy, isOrderedBy, type DesignOrder } from './orders'
 import { fits, isDispatcher, orderSeen } from './reads'
 
 /** The day that a designer was given an order for. */
@@ -46,6 +46,11 @@ export function dispatchCalls(standIn: StandIn) {
   ]
   const orderOf = ({ orderId }: { orderId: number }) => standIn.designOrders.find(({ id }) => id === orderId)!
 
+  /** The project group decides on the returns of its own orders, as whoever dispatches does on all. */
+  const reviews = (order: DesignOrder, account: Account) =>
+    isDispatcher(account) || (isOfProjectGroups(account) && isOrderedBy(order, account))
+  const isReviewer = (account: Account) => isDispatcher(account) || isOfProjectGroups(account)
+
   /** How many orders of each kind a designer has on a day. */
   function marksOf(designer: unknown) {
     const marks = new Map<string, { time: string; orderType: string; num: number }>()
@@ -58,7 +63,7 @@ export function dispatchCalls(standIn: StandIn) {
     return [...marks.values()]
   }
 
-  const isPlanner = (c: Call) => isDispatcher(c.get('account')) || c.get('account').roles.includes('design')
+  const isPlanner = (c: Call) => isReviewer(c.get('account')) || c.get('account').roles.includes('design')
   const forbidden = (c: Call) => refuse(c, '当前操作没有权限', 403)
 
   for (const path of ['/system/user/getDesignerList', '/system/app/user/getDesignerList']) {
@@ -105,10 +110,12 @@ export function dispatchCalls(standIn: StandIn) {
   })
 
   app.get('/design/orderSale/orderSaleList', (c) => {
-    if (!isDispatcher(c.get('account'))) return forbidden(c)
+    const account = c.get('account')
+    if (!isReviewer(account)) return forbidden(c)
     return paged(
       c,
       returns
+        .filter((one) => reviews(orderOf(one), account))
         .map((one) => ({ one, record: designOrderRecord(standIn, orderOf(one)) }))
         .filter(({ record }) => fits(record, c.req.query()))
         .map(({ one, record }) => ({ ...record, saleStatus: one.status, orderSaleId: one.id })),
@@ -116,9 +123,10 @@ export function dispatchCalls(standIn: StandIn) {
   })
 
   app.put('/design/orderSale', async (c) => {
-    if (!isDispatcher(c.get('account'))) return forbidden(c)
+    const account = c.get('account')
+    if (!isReviewer(account)) return forbidden(c)
     const { id, status, rejectReason } = await body<Return>(c)
-    const request = returns.find((one) => one.id === Number(id))
+    const request = returns.find((one) => one.id === Number(id) && reviews(orderOf(one), account))
     if (request?.status !== '1') return refuse(c, '退单申请已审核')
     if (status !== '2' && status !== '3') return refuse(c, '审核结果不正确')
     Object.assign(request, { status, rejectReason })

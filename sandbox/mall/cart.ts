@@ -1,3 +1,4 @@
+import type { MaterialRow } from '@/api/opOrderApi'
 import type { QuoteLine } from '@/api/serviceOrderItemApi'
 import type { Id } from '@/utils/path'
 import { userIdOf } from '../accounts'
@@ -80,6 +81,20 @@ export function addQuotedGoods(standIn: StandIn, inquiry: PricedInquiry, quote: 
   })
 }
 
+/** A line of a quote as it was sold: what it costs the platform stays with the quote. */
+const soldMaterial = (line: QuoteLine): MaterialRow => ({
+  id: line.materialId,
+  materialName: line.materialName,
+  materialBrand: line.materialBrand,
+  materialModel: line.materialModel,
+  salePrice: line.salePrice,
+  saleAuxiliaryPrice: line.saleAuxiliaryPrice,
+  saleArtificialPrice: line.saleArtificialPrice,
+  saleTotalPrice: line.saleTotalPrice,
+  materialCount: line.materialCount,
+  saleAllPrice: line.saleAllPrice,
+})
+
 /** What has been priced for an inquiry, as the cart and orders show it. */
 export function quotedRecord({ mall }: StandIn, { quote, ...line }: QuotedLine) {
   const { taxRate, taxes, priceIncludingTax, materialList } = quote
@@ -95,7 +110,7 @@ export function quotedRecord({ mall }: StandIn, { quote, ...line }: QuotedLine) 
     taxes,
     totlaSaleCost: priceIncludingTax,
     mainImgUrl: product?.mainImgUrl ?? '/files/sample/service-on-site-team.svg',
-    opCartDetails: materialList.map(({ materialId, ...material }) => ({ id: materialId, ...material })),
+    opCartDetails: materialList.map(soldMaterial),
   }
 }
 

@@ -35,7 +35,7 @@ export function createMall() {
     /** What customers have asked to be priced in their cart. */
     cartOrders: createCartOrders(products),
     orders: createOrders(),
-    subOrders: createSubOrders(),
+    subOrders: createSubOrders(products),
     sales: createSales(),
     invoices: createInvoices(),
     evaluations: createEvaluations(),

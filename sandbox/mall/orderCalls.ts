@@ -1,6 +1,7 @@
 import type { Account } from '../accounts'
 import { isOfGroup } from '../departments'
 import { customerRecord } from '../partners/customers'
+import { hiddenName } from '../partners/partners'
 import { data, ok, paged, refuse, type StandIn } from '../standIn'
 import {
   orderRecord,
@@ -104,8 +105,8 @@ export function orderCalls(standIn: StandIn) {
       c,
       about.map((one) => {
         const { sysUserId } = record(subOrderNamed(standIn, one.subOrderId)!)
-        const customer = partners.customers.find(({ userId }) => userId === sysUserId)
-        return { ...one, customerName: customer?.customerName }
+        const customer = partners.customers.find(({ userId }) => userId === sysUserId)!
+        return { ...one, customerName: hiddenName(customer) }
       }),
     )
   })

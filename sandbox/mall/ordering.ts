@@ -1,6 +1,6 @@
 import type { Account } from '../accounts'
 import { total } from '../money'
-import { customerOf } from '../partners/partners'
+import { closedText, customerOf, isCertified, isClosed } from '../partners/partners'
 import { body, bodyRows, data, nextId, now, refuse, today, type Call, type StandIn } from '../standIn'
 import { addressNamed } from './addresses'
 import { cartLineRecord, type GoodsLine } from './cart'
@@ -15,7 +15,7 @@ import {
   type Order,
   type SubOrder,
 } from './orders'
-import { goodsOf, isOnSale, priceToday } from './products'
+import { goodsOf, isOnSale, offSale, priceToday } from './products'
 
 /** A line as the checkout sends it. */
 interface SentLine {
@@ -55,8 +55,9 @@ export function orderingCalls(standIn: StandIn) {
   const { app, mall, inquiries } = standIn
 
   app.post('/app/placeorderdirectly', async (c) => {
-    const { productBrandDetailId, color = '', num = 1 } = await body<SentLine>(c)
-    if (!productBrandDetailId || !isOnSale(mall, productBrandDetailId)) return refuse(c, '产品不存在或已下架')
+    const { productBrandDetailId = 0, color = '', num = 1 } = await body<SentLine>(c)
+    const refused = offSale(mall, [productBrandDetailId])
+    if (refused) return refuse(c, refused)
     return data(c, cartLineRecord(standIn, { id: 0, productBrandDetailId, color, num }))
   })
 
@@ -98,9 +99,9 @@ export function orderingCalls(standIn: StandIn) {
   /** What speaks against an order of this customer. */
   function objection(account: Account, price: number) {
     const customer = customerOf(standIn, account)
-    if (!customer?.companyCode || account.userExtend.isRegister !== '3') return '请先完成企业认证'
-    const { isPlaceOrder, isOrderAmount, orderAmount } = customer
-    if (isPlaceOrder === '0') return '贵公司尚未开通下单，请联系客服'
+    if (!customer || !isCertified(standIn, account)) return '请先完成企业认证'
+    if (isClosed(customer)) return closedText
+    const { isOrderAmount, orderAmount } = customer
     if (isOrderAmount === '1' && price > Number(orderAmount)) return `订单金额不能超过${orderAmount}元`
   }
 
@@ -112,7 +113,13 @@ export function orderingCalls(standIn: StandIn) {
       const goods = goodsFor(line, account)
       return goods ? [{ sent: line, goods }] : []
     })
-    if (lines.length < sent.length) return refuse(c, '部分产品已下架，请重新选择')
+    const standard = sent.filter(({ serviceType }) => serviceType !== '2')
+    const gone = offSale(
+      mall,
+      standard.map(({ productBrandDetailId }) => productBrandDetailId),
+    )
+    if (gone) return refuse(c, gone)
+    if (lines.length < sent.length) return refuse(c, '部分产品无法下单，请重新选择')
     const grown = orderNamed(standIn, lines[0]?.sent.orderId)
     const price = total([
       grown && sheetOf(standIn, grown).orderPrice,

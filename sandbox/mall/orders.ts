@@ -9,7 +9,7 @@ import { personOf, same, type StandIn } from '../standIn'
 import { table } from '../table'
 import { addressNamed } from './addresses'
 import { quotedRecord, type GoodsLine } from './cart'
-import { classes, goodsOf } from './products'
+import { classes, goodsOf, type Product } from './products'
 
 export interface Order {
   id: number
@@ -120,7 +120,7 @@ export const createOrders = (): Order[] =>
     corrections: {},
   }))
 
-export const createSubOrders = (): SubOrder[] =>
+export const createSubOrders = (products: Product[]): SubOrder[] =>
   samples().map(({ id: orderId, type, status, state, variant, num }, index) => {
     const id = 10 * orderId + 1
     return {
@@ -136,7 +136,14 @@ export const createSubOrders = (): SubOrder[] =>
       settleStatus: type === 1 && status > 3 && status < 8 ? '2' : '1',
       expectedTime: `2026-12-${26 + (index % 5)} 09:00:00`,
       remark: '',
-      lines: [{ id: 10 * id + 1, productBrandDetailId: variant, color: '1', num }],
+      lines: [
+        {
+          id: 10 * id + 1,
+          productBrandDetailId: variant,
+          color: goodsOf(products, variant).variant.color.split(',')[0]!,
+          num,
+        },
+      ],
     }
   })
 

@@ -1,6 +1,7 @@
 import { isStaff, type Account } from '../accounts'
+import { isCertified } from '../partners/partners'
 import { readCalls } from '../records'
-import { data, ok, paged, refuse, type Call, type StandIn } from '../standIn'
+import { data, ok, paged, refuse, without, type Call, type StandIn } from '../standIn'
 import { table } from '../table'
 import { seenBy } from './favourites'
 import { rememberSearch } from './searches'
@@ -254,6 +255,16 @@ export const isOnSale = ({ products }: StandIn['mall'], variantId: unknown) =>
       brandList.some(({ brandDetailList }) => brandDetailList.some(({ id }) => id === Number(variantId))),
   )
 
+/** Names what of it is not sold any more; nothing where all is. */
+export function offSale(mall: StandIn['mall'], variantIds: unknown[]) {
+  const gone = variantIds.filter((id) => !isOnSale(mall, id)).map(Number)
+  const products = mall.products.filter(({ brandList }) =>
+    brandList.some(({ brandDetailList }) => brandDetailList.some(({ id }) => gone.includes(id))),
+  )
+  const names = products.map(({ name }) => name).join('、') || '部分产品'
+  return gone.length ? `${names}已下架，请重新选择` : undefined
+}
+
 const runningPromotions = ({ promotions }: StandIn['mall'], product: Product) =>
   promotions.filter(({ productId, status }) => productId === product.id && status === '3')
 
@@ -284,11 +295,17 @@ export function productRecord({ mall }: StandIn, product: Product) {
   }
 }
 
-/** What is on sale, with the likes and follows of whoever asks. */
+/** A product with the likes and follows of whoever asks; its prices are for staff and certified companies. */
+export function shownProduct(standIn: StandIn, product: Product, account?: Account) {
+  const record = seenBy(standIn, account, '1', productRecord(standIn, product))
+  const seesPrices = account && (isStaff(account) || isCertified(standIn, account))
+  return seesPrices ? record : without(['saleCost', 'rangePrice', 'promotionPrice'], record)
+}
+
 export const productsOnSale = (standIn: StandIn, account?: Account) =>
   standIn.mall.products
     .filter(({ status }) => status === '3')
-    .map((product) => seenBy(standIn, account, '1', productRecord(standIn, product)))
+    .map((product) => shownProduct(standIn, product, account))
 
 export function productCalls(standIn: StandIn) {
   const { app, openPaths, mall } = standIn

@@ -4,7 +4,7 @@ import { customerOf } from '../partners/partners'
 import { body, data, nextId, now, ok, paged, refuse, same, type Call, type StandIn } from '../standIn'
 import { seenBy } from './favourites'
 import { orderNamed, subOrderNamed } from './orders'
-import { goodsOf, productRecord } from './products'
+import { goodsOf, shownProduct } from './products'
 
 interface Comment {
   id: number
@@ -67,9 +67,7 @@ export function recommendationCalls(standIn: StandIn) {
     return {
       ...seenBy(standIn, account, '4', recommendation),
       comments: undefined,
-      productSearchVos: [...products].map((product) =>
-        seenBy(standIn, account, '1', productRecord(standIn, product)),
-      ),
+      productSearchVos: [...products].map((product) => shownProduct(standIn, product, account)),
     }
   }
 

@@ -1,14 +1,24 @@
+import { closedText, customerOf, hiddenName, isClosed } from '../partners/partners'
 import { body, bodyRows, data, nextId, ok, paged, refuse, same, type Call, type StandIn } from '../standIn'
-import { isOnSale, productsOnSale } from './products'
+import { orderNamed } from './orders'
+import { offSale, productsOnSale } from './products'
 
 /** What customers lay into their cart and change there, and what the mall shows them beside it. */
 export function shoppingCalls(standIn: StandIn) {
   const { app, openPaths, mall, partners } = standIn
 
+  // Whose company may not order yet fills no cart either.
+  app.use('/app/:call{addCart|addCartList}', async (c, next) => {
+    const customer = customerOf(standIn, c.get('account'))
+    return customer && isClosed(customer) ? refuse(c, closedText) : next()
+  })
+
   interface Goods {
     productBrandDetailId: number
     num: number
     color?: string
+    /** Of what was made to measure: the inquiry that it was priced for. */
+    serviceOrderId?: number
   }
 
   /** The same goods again raise the number of the line that is there. */
@@ -28,10 +38,27 @@ export function shoppingCalls(standIn: StandIn) {
     }
   }
 
-  function layAll(c: Call, lines: Goods[]) {
-    if (!lines.every((line) => isOnSale(mall, line.productBrandDetailId)))
-      return refuse(c, '产品不存在或已下架')
-    for (const line of lines) lay(c, line)
+  /** What the customer has ordered made to measure: its price was approved for it, and holds. */
+  const orderedFor = (c: Call, inquiryId: unknown) =>
+    mall.subOrders
+      .filter(({ orderId }) => orderNamed(standIn, orderId)!.sysUserId === c.get('account').user.userId)
+      .flatMap(({ lines }) => lines)
+      .find((line) => 'quote' in line && same(line.serviceOrderId, inquiryId))
+
+  function layAll(c: Call, sent: Goods[]) {
+    const standard = sent.filter(({ serviceOrderId }) => !serviceOrderId)
+    const gone = offSale(
+      mall,
+      standard.map(({ productBrandDetailId }) => productBrandDetailId),
+    )
+    if (gone) return refuse(c, gone)
+    const madeToMeasure = sent
+      .filter(({ serviceOrderId }) => serviceOrderId)
+      .map(({ serviceOrderId }) => orderedFor(c, serviceOrderId))
+    if (madeToMeasure.includes(undefined)) return refuse(c, '定制产品不存在')
+    for (const line of standard) lay(c, line)
+    for (const line of madeToMeasure)
+      mall.cart.unshift({ ...line!, id: nextId(mall.cart), userId: c.get('account').user.userId })
     return ok(c)
   }
   app.post('/app/addCart', async (c) => layAll(c, [(await body<Goods>(c)) as Goods]))
@@ -63,7 +90,7 @@ export function shoppingCalls(standIn: StandIn) {
     data(
       c,
       mall.orders.slice(0, 5).map(({ sysUserId, createdTime }) => ({
-        customerName: partners.customers.find(({ userId }) => userId === sysUserId)?.customerName,
+        customerName: hiddenName(partners.customers.find(({ userId }) => userId === sysUserId)!),
         createdTime,
       })),
     ),

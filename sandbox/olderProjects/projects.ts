@@ -1,5 +1,6 @@
 import type { BusProject } from '@/api/busProjectApi'
 import { isStaff, userIdOf, type Account } from '../accounts'
+import { isAvailable } from '../partners/partners'
 import { search } from '../records'
 import { body, data, nextId, now, ok, personOf, refuse, same, type Call, type StandIn } from '../standIn'
 import { table } from '../table'
@@ -105,9 +106,9 @@ export function olderProjectCalls(standIn: StandIn) {
 
   const workers = () =>
     partners.workers
-      .map(({ userId }) => personOf(standIn, userId)!)
-      .filter(({ userExtend }) => userExtend.isRegister === '3')
-      .map(({ user }) => ({ ...user, userName: user.nickName }))
+      .filter((worker) => isAvailable(standIn, worker))
+      .map(({ userId }) => personOf(standIn, userId)!.user)
+      .map((user) => ({ ...user, userName: user.nickName }))
   app.get('/common/public/serviceWorkerlist', (c) => data(c, workers()))
 
   /** One step of a repair: whose it is, at which status, and what it changes; a text refuses it. */

@@ -11,7 +11,7 @@ export interface Maintenance {
   /** "1" with `orderId`, "2" for a project alone. */
   projectType: string
   orderId?: number
-  /** Which lines of the order's first address are meant; all unless given. */
+  /** Which lines of the order are meant; all unless given. */
   lineIds?: number[]
   projectId: number
   /** "1" to dispatch, "2" under way, "3" done. */
@@ -65,13 +65,15 @@ export function maintenanceRecord(standIn: StandIn, maintenance: Maintenance) {
   const { riskSelectList, qualitySelectList, ehsSelectList, constructionSelectList } = project.selections
   const projectSysUser = { nickName: about.projectDirectorName, phonenumber: about.projectDirectorPhone }
   const opOrderSubList = order
-    ? order.orderSubList.map((sub, index) => ({
-        ...sub,
-        projectSysUser,
-        orderSubDetailList: sub.orderSubDetailList.filter(
-          ({ id }) => index > 0 || (maintenance.lineIds?.includes(id) ?? true),
-        ),
-      }))
+    ? order.orderSubList
+        .map((sub) => ({
+          ...sub,
+          projectSysUser,
+          orderSubDetailList: sub.orderSubDetailList.filter(
+            ({ id }) => maintenance.lineIds?.includes(id) ?? true,
+          ),
+        }))
+        .filter(({ orderSubDetailList }) => orderSubDetailList.length)
     : undefined
   return {
     ...maintenance,

@@ -44,13 +44,17 @@ export function maintenanceCalls(standIn: StandIn) {
     if (!order || !seesOrder(standIn, order, c.get('account'))) return refuse(c, '订单不存在')
     const { maintenance, orderSubList } = orderRecord(standIn, order)
     if (!maintenance) return refuse(c, '已过维保期')
-    const chosen = (JSON.parse(sent.zbData2 || '{}') as Partial<OpOrder>).orderSubList?.[0]
-      ?.orderSubDetailList
-    const lineIds = orderSubList[0]!.orderSubDetailList
+    const chosen = ((JSON.parse(sent.zbData2 || '{}') as Partial<OpOrder>).orderSubList ?? []).flatMap(
+      ({ orderSubDetailList }) => orderSubDetailList ?? [],
+    )
+    const isChosen = ({ id }: { id: number }) => chosen.some((line) => same(line.id, id))
+    const first = orderSubList.find(({ orderSubDetailList }) => orderSubDetailList.some(isChosen))
+    if (!first) return refuse(c, '请选择产品信息')
+    const lineIds = orderSubList
+      .flatMap(({ orderSubDetailList }) => orderSubDetailList)
+      .filter(isChosen)
       .map(({ id }) => id)
-      .filter((id) => chosen?.some((line) => same(line.id, id)))
-    if (!lineIds.length) return refuse(c, '请选择产品信息')
-    const project = projects.find(({ opOrderSubId }) => opOrderSubId === orderSubList[0]!.id)
+    const project = projects.find(({ opOrderSubId }) => opOrderSubId === first.id)
     return add(c, sent, {
       projectType: '1',
       orderId: order.id,

@@ -5,14 +5,15 @@ import type { StoredRecord } from '../records'
 import { body, ok, pageOf, personOf, refuse, same, type Call, type StandIn } from '../standIn'
 import { partnerRecord, type AnyPartner } from './contractors'
 import { customerRecord } from './customers'
-import type { Customer, Partners } from './partners'
+import { asRegistered, isAdministrator, isClosed, type Customer } from './partners'
 
 type Decision = Partial<Record<string, string | number>>
 
 interface Kind {
   list: string
   audit: string
-  rows: keyof Partners
+  rows: 'customers' | 'providers' | 'suppliers' | 'workers'
+  registerRoleId: number
   id: string
   name: string
   role: string
@@ -24,6 +25,7 @@ const kinds: Kind[] = [
     list: 'cstomer',
     audit: 'customer',
     rows: 'customers',
+    registerRoleId: 7,
     id: 'customerId',
     name: 'companyName',
     role: 'customer',
@@ -33,6 +35,7 @@ const kinds: Kind[] = [
     list: 'provider',
     audit: 'provider',
     rows: 'providers',
+    registerRoleId: 8,
     id: 'serviceId',
     name: 'companyName',
     role: 'service',
@@ -42,6 +45,7 @@ const kinds: Kind[] = [
     list: 'supplier',
     audit: 'supplier',
     rows: 'suppliers',
+    registerRoleId: 9,
     id: 'supplierId',
     name: 'companyName',
     role: 'supplier_max',
@@ -51,6 +55,7 @@ const kinds: Kind[] = [
     list: 'worker',
     audit: 'worker',
     rows: 'workers',
+    registerRoleId: 12,
     id: 'workerId',
     name: 'workerName',
     role: 'common_worker',
@@ -137,8 +142,9 @@ export function auditCalls(standIn: StandIn) {
   const extendOf = ({ userId }: { userId: number }) => personOf(standIn, userId)!.userExtend
 
   function registration(kind: Kind['rows'], row: Customer | AnyPartner) {
-    if (kind === 'customers') return customerRecord(standIn, row as Customer)
-    const record = partnerRecord(standIn, row as AnyPartner)
+    const registered = asRegistered(standIn, row)
+    if (kind === 'customers') return customerRecord(standIn, registered as Customer)
+    const record = partnerRecord(standIn, registered as AnyPartner)
     const served = cityNames(kind === 'workers' ? record.emphasisDeptId : record.serviceRegion)
     return {
       ...record,
@@ -151,13 +157,14 @@ export function auditCalls(standIn: StandIn) {
   /** A colleague of a certified company orders for it from now on. */
   function joinCompany(customer: Customer) {
     const leader = partners.customers.find(
-      (one) => one.isSuper === '1' && one.companyCode && one.companyName === customer.companyName,
+      (one) => isAdministrator(one) && one.companyName === customer.companyName,
     )
     if (leader) customer.companyCode ||= leader.companyCode
   }
 
   function admit({ rows, role }: Kind, row: Customer | AnyPartner, decision: Decision) {
-    Object.assign(row, termsOf(rows, decision))
+    Object.assign(row, partners.changes.get(row), termsOf(rows, decision), { isAdmitted: true })
+    partners.changes.delete(row)
     const account = accounts.find(({ user }) => user.userId === row.userId)
     if (account && !account.roles.includes(role)) account.roles.push(role)
     const isIncomplete = rows === 'workers' && !('idNo' in row && row.idNo)
@@ -172,15 +179,37 @@ export function auditCalls(standIn: StandIn) {
     if (rows === 'customers') (row as Customer).hasSupper = false
   }
 
+  /** All that is left to decide on a certified company is whether, and up to what amount, it may order. */
+  function openOrders(c: Call, customer: Customer, decision: Decision) {
+    if (decision.status !== '1') return refuse(c, '该客户已通过审核，只能开通下单')
+    if (decision.isPlaceOrder !== '1') return refuse(c, '请勾选下单')
+    const { yearBox, isInternal } = customer
+    Object.assign(customer, termsOf('customers', decision))
+    // The form opens without the ticks that the company was admitted with.
+    if (decision.yearBox !== '1' && decision.isInternal !== '1')
+      Object.assign(customer, { yearBox, isInternal })
+    notify(standIn, customer.userId, '下单已开通', '贵公司已开通下单，现在可以在商城下单。')
+    return ok(c)
+  }
+
   for (const kind of kinds) {
     const all: (Customer | AnyPartner)[] = partners[kind.rows]
-    const waiting = () => all.filter((row) => extendOf(row).isRegister === '2')
+    const isWaiting = (row: Customer | AnyPartner) => {
+      const { isRegister, registerRoleId } = extendOf(row)
+      // Whoever was refused may have registered as something else since.
+      return isRegister === '2' && registerRoleId === kind.registerRoleId
+    }
+    const waiting = () => all.filter(isWaiting)
+    const closed = () =>
+      kind.rows === 'customers'
+        ? partners.customers.filter((one) => isClosed(one) && extendOf(one).isRegister === '3')
+        : []
     for (const row of waiting()) Object.assign(row, { ...papers[kind.rows], ...row })
 
     app.post(`/web/register/${kind.list}/list`, async (c) => {
       if (!isAuditor(c.get('account'))) return forbidden(c)
       const { name, ...page } = await body<Decision>(c)
-      const found = waiting()
+      const found = [...waiting(), ...closed()]
         .map((row) => registration(kind.rows, row) as StoredRecord)
         .filter((row) => !name || String(row[kind.name]).includes(String(name)))
       return ok(c, pageOf(found, page))
@@ -189,7 +218,10 @@ export function auditCalls(standIn: StandIn) {
     app.post(`/web/register/${kind.audit}/audit`, async (c) => {
       if (!isAuditor(c.get('account'))) return forbidden(c)
       const decision = await body<Decision>(c)
-      const row = waiting().find((one) => same((one as never)[kind.id], decision.audiId))
+      const isMeant = (one: Customer | AnyPartner) => same((one as never)[kind.id], decision.audiId)
+      const customer = closed().find(isMeant)
+      if (customer) return openOrders(c, customer, decision)
+      const row = waiting().find(isMeant)
       if (!row) return refuse(c, '该注册资料不在审核中')
       if (decision.status === '1') admit(kind, row, decision)
       else if (decision.status === '2') turnDown(kind, row)

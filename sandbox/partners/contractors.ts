@@ -2,7 +2,7 @@ import { isStaff, type Account } from '../accounts'
 import { matches, readCalls, recordCalls, type StoredRecord } from '../records'
 import { seesBuyOrder } from '../purchases/orders'
 import { body, data, ok, paged, personOf, refuse, same, type StandIn } from '../standIn'
-import type { Partners } from './partners'
+import { isAvailable, type Partners, type Supplier } from './partners'
 
 /** By partner kind: "1" service providers, "2" suppliers, "3" workers; the ids below a category start with its own. */
 const categories = (
@@ -92,7 +92,7 @@ export function contractorCalls(standIn: StandIn) {
   const { app, partners } = standIn
 
   const record = (partner: AnyPartner) => partnerRecord(standIn, partner)
-  const isRegistered = ({ userId }: AnyPartner) => personOf(standIn, userId)?.userExtend.isRegister === '3'
+  const canWork = (partner: AnyPartner) => isAvailable(standIn, partner)
 
   /** Whoever gets goods sees who has sold them. */
   const hasSold = (partner: AnyPartner, account: Account) =>
@@ -101,17 +101,26 @@ export function contractorCalls(standIn: StandIn) {
       (order) => order.supplierId === partner.supplierId && seesBuyOrder(standIn, order, account),
     )
 
+  /** The papers that a partner has registered with are nothing for others. */
+  function recordFor(partner: AnyPartner, account: Account) {
+    if (isStaff(account) || partner.userId === account.user.userId) return record(partner)
+    const { supplierId, companyName, zhangqi } = partner as Supplier
+    return { supplierId, companyName, zhangqi }
+  }
+
   for (const { rows, id, resource, picker } of kinds) {
     const all: AnyPartner[] = partners[rows]
     const { visible } = readCalls(standIn, `/business/${resource}`, all, {
       id: id as keyof AnyPartner,
       owns: (partner, account) =>
         isStaff(account) || partner.userId === account.user.userId || hasSold(partner, account),
-      join: record,
+      join: recordFor,
     })
     const complete = resource === 'worker' ? 'serviceWorkerlist' : 'listAll'
     app.get(`/business/${resource}/${complete}`, (c) => {
-      const found = visible(c).filter(isRegistered).map(record)
+      const found = visible(c)
+        .filter(canWork)
+        .map((partner) => recordFor(partner, c.get('account')))
       return ok(c, { rows: found, total: found.length })
     })
 
@@ -120,7 +129,7 @@ export function contractorCalls(standIn: StandIn) {
       if (!isStaff(c.get('account'))) return refuse(c, '没有权限，请联系管理员授权', 403)
       const { [`${id}s`]: taken = '', ...query } = c.req.query()
       const found = all
-        .filter(isRegistered)
+        .filter(canWork)
         .map((partner) => record(partner) as StoredRecord)
         .filter((partner) => !taken.split(',').includes(String(partner[id])) && matches(partner, query))
       return paged(c, found)

@@ -1,7 +1,7 @@
 import { isStaff, type Account } from '../accounts'
 import { readCalls } from '../records'
 import { data, ok, paged, personOf, refuse, type StandIn } from '../standIn'
-import { customerOf, isInTeamOf, type Customer } from './partners'
+import { asRegistered, customerOf, isInTeamOf, type Customer } from './partners'
 
 /** The customer as the server answers it, with the user behind it. */
 export function customerRecord(standIn: StandIn, customer: Customer) {
@@ -34,15 +34,20 @@ export function customerRecord(standIn: StandIn, customer: Customer) {
 
 export function customerCalls(standIn: StandIn) {
   const { app, partners, mall } = standIn
-  const record = (customer: Customer) => customerRecord(standIn, customer)
+  const recordFor = (account: Account) => (customer: Customer) =>
+    customerRecord(
+      standIn,
+      customer.userId === account.user.userId ? asRegistered(standIn, customer) : customer,
+    )
   const sees = (customer: Customer, account: Account) =>
     isStaff(account) ||
     customer.userId === account.user.userId ||
     isInTeamOf(customerOf(standIn, account), customer)
 
   app.get('/app/getCustomer', (c) => {
-    const customer = customerOf(standIn, c.get('account'))
-    return customer ? data(c, record(customer)) : ok(c)
+    const account = c.get('account')
+    const customer = customerOf(standIn, account)
+    return customer ? data(c, recordFor(account)(customer)) : ok(c)
   })
 
   app.get('/app/getExtendAndOrder', (c) => {
@@ -59,26 +64,24 @@ export function customerCalls(standIn: StandIn) {
   const { visible } = readCalls(standIn, '/business/customer', partners.customers, {
     id: 'customerId',
     owns: sees,
-    join: record,
+    join: (customer, account) => recordFor(account)(customer),
   })
   for (const list of ['listCommon', 'listCommonAll']) {
-    app.get(`/business/customer/${list}`, (c) => paged(c, visible(c).map(record)))
+    app.get(`/business/customer/${list}`, (c) => paged(c, visible(c).map(recordFor(c.get('account')))))
   }
-  app.get('/business/customer/listBySuper', (c) =>
-    data(
-      c,
-      partners.customers
-        .filter((customer) => isInTeamOf(customerOf(standIn, c.get('account')), customer))
-        .map(record),
-    ),
-  )
+  app.get('/business/customer/listBySuper', (c) => {
+    const account = c.get('account')
+    const team = partners.customers.filter((customer) => isInTeamOf(customerOf(standIn, account), customer))
+    return data(c, team.map(recordFor(account)))
+  })
   app.get('/business/customer/userId/:userId', (c) => {
     const customer = visible(c).find(({ userId }) => String(userId) === c.req.param('userId'))
-    return customer ? data(c, record(customer)) : refuse(c, '客户不存在')
+    return customer ? data(c, recordFor(c.get('account'))(customer)) : refuse(c, '客户不存在')
   })
   // Whoever writes an inquiry down for a customer chooses among all of them.
   app.get('/business/customer/listNoCheckScope', (c) => {
     if (!c.get('account').roles.includes('customer_service')) return refuse(c, '您没有查看客户的权限')
-    return ok(c, { rows: partners.customers.map(record), total: partners.customers.length })
+    const rows = partners.customers.map(recordFor(c.get('account')))
+    return ok(c, { rows, total: rows.length })
   })
 }

@@ -2,9 +2,14 @@ import { userIdOf, type Account } from '../accounts'
 import { personOf, same, type StandIn } from '../standIn'
 import { table } from '../table'
 
-export interface Customer {
-  customerId: number
+/** Whoever registers. What they tell counts for nobody else before they are admitted. */
+interface Registered {
   userId: number
+  isAdmitted: boolean
+}
+
+export interface Customer extends Registered {
+  customerId: number
   customerName: string
   companyName: string
   /** The same for all who order for a company; empty before its certification. */
@@ -25,8 +30,7 @@ export interface Customer {
   orderAmount?: number | string
 }
 
-interface Partner {
-  userId: number
+interface Partner extends Registered {
   /** The category of the services. */
   type1: number
   /** "1" and "2" joined with ",", for the companies that the partner works for. */
@@ -64,6 +68,8 @@ export interface Partners {
   providers: Provider[]
   suppliers: Supplier[]
   workers: Worker[]
+  /** What those who are admitted already want to change; they go on as they are until it is decided. */
+  changes: Map<Registered, object>
 }
 
 const customers = () =>
@@ -82,6 +88,7 @@ const customers = () =>
       zhangqi: String(customer.zhangqi),
       hasSupper: Boolean(customer.companyCode),
       isInternal: '0',
+      isAdmitted: Boolean(customer.zhangqi),
     }),
   )
 
@@ -89,6 +96,7 @@ const company = (row: PartnerCompany) => ({
   ...row,
   belongCompany: String(row.belongCompany),
   yearBox: String(row.yearBox),
+  isAdmitted: Boolean(row.belongCompany),
 })
 
 const providers = () =>
@@ -121,6 +129,7 @@ const workers = () =>
       belongCompany: String(row.belongCompany),
       idNo: String(row.idNo),
       registermark: String(row.registermark),
+      isAdmitted: Boolean(row.belongCompany),
     }),
   )
 
@@ -129,6 +138,13 @@ export const createPartners = (): Partners => ({
   providers: providers(),
   suppliers: suppliers(),
   workers: workers(),
+  changes: new Map(),
+})
+
+/** What somebody has registered with last, which only they and the auditors read before it is decided. */
+export const asRegistered = <Row extends Registered>({ partners }: StandIn, row: Row): Row => ({
+  ...row,
+  ...partners.changes.get(row),
 })
 
 /** The customer record of a user; partners, staff and newcomers have none. */
@@ -138,9 +154,27 @@ export const customerOf = ({ partners }: StandIn, { user }: Account) =>
 export const customerNamed = ({ partners }: StandIn, customerId: unknown) =>
   partners.customers.find((customer) => same(customer.customerId, customerId))
 
+/** The name of a customer as far as strangers may read it. */
+export const hiddenName = ({ customerName }: Customer) =>
+  customerName.slice(0, 1) + '*'.repeat(Math.max(0, customerName.length - 1))
+
+/** A certified company that was admitted without the right to order: customer service can still open it. */
+export const isClosed = ({ isAdmitted, companyCode, isPlaceOrder }: Customer) =>
+  isAdmitted && companyCode !== '' && isPlaceOrder === '0'
+export const closedText = '贵公司尚未开通下单，请联系客服'
+
+/** Whether the user orders for a company that has passed its audit. */
+export function isCertified(standIn: StandIn, account: Account) {
+  const customer = customerOf(standIn, account)
+  return Boolean(customer?.isAdmitted && customer.companyCode) && account.userExtend.isRegister === '3'
+}
+
+export const isAdministrator = ({ isAdmitted, isSuper, companyCode }: Customer) =>
+  isAdmitted && isSuper === '1' && companyCode !== ''
+
 /** Whether two customers order for one certified company, whose administrator sees it all. */
-export const isInTeamOf = (leader: Customer | undefined, { companyCode }: Customer) =>
-  leader?.isSuper === '1' && companyCode !== '' && companyCode === leader.companyCode
+export const isInTeamOf = (leader: Customer | undefined, { isAdmitted, companyCode }: Customer) =>
+  leader !== undefined && isAdministrator(leader) && isAdmitted && companyCode === leader.companyCode
 
 /** A company or worker that works for the platform: "1" a service provider, "2" a supplier, "3" a worker. */
 export interface Party {
@@ -169,14 +203,24 @@ export const parties = ({ partners: { providers, suppliers, workers } }: StandIn
   })),
 ]
 
-/** The party that the user is; nobody among customers and staff. */
+/** The admitted party that the user is; nobody among customers and staff. */
 export const partyOf = (standIn: StandIn, { user }: Account) =>
-  parties(standIn).find(({ partner }) => partner.userId === user.userId)
+  parties(standIn).find(({ partner }) => partner.isAdmitted && partner.userId === user.userId)
+
+/** Whether a party can be given work: not while its papers are missing, or wait for another decision. */
+export const isAvailable = (standIn: StandIn, partner: Partner) =>
+  partner.isAdmitted && personOf(standIn, partner.userId)!.userExtend.isRegister === '3'
 
 /** The party of a record, with its name, its `partner` row and the `user` to call. */
 export function partyNamed(standIn: StandIn, { type, typeId }: { type?: unknown; typeId?: unknown }) {
   const party = parties(standIn).find((one) => same(one.type, type) && same(one.typeId, typeId))
   return party && { ...party, user: personOf(standIn, party.partner.userId)!.user }
+}
+
+/** Whether a record can be given to the party that it names. */
+export function canBeGivenTo(standIn: StandIn, named: { type?: unknown; typeId?: unknown }) {
+  const party = partyNamed(standIn, named)
+  return party !== undefined && isAvailable(standIn, party.partner)
 }
 
 /** Whether a record with `type` and `typeId` belongs to the user as a partner. */

@@ -3,6 +3,7 @@ import { departmentOf, departmentsBelow, districts, staffOf } from '../departmen
 import { search } from '../records'
 import { body, data, ok, pageOf, personOf, refuse, type StandIn } from '../standIn'
 import { partnerRecord, type AnyPartner } from './contractors'
+import { isAvailable } from './partners'
 import { mayAdjust } from './scores'
 
 interface Scores {
@@ -41,9 +42,7 @@ export function rankingCalls(standIn: StandIn) {
   for (const { rows, name } of kinds) {
     const all: AnyPartner[] = partners[rows]
     const scored = () =>
-      all
-        .map((partner) => partnerRecord(standIn, partner))
-        .filter(({ busUserExtend }) => busUserExtend.isRegister === '3')
+      all.filter((partner) => isAvailable(standIn, partner)).map((partner) => partnerRecord(standIn, partner))
 
     app.get(`/credit/system/get${name}Score`, (c) => {
       if (!mayAdjust(c.get('account'))) return refuse(c, '您没有查看信用分的权限', 403)

@@ -3,7 +3,7 @@ import type { Account } from '../accounts'
 import { body, data, nextId, ok, personOf, refuse, same, type StandIn } from '../standIn'
 import { customerRecord } from './customers'
 import { partnerRecord, type AnyPartner } from './contractors'
-import { customerOf, type Customer } from './partners'
+import { asRegistered, customerOf, isAdministrator, type Customer } from './partners'
 
 type Form = Record<string, unknown>
 
@@ -44,6 +44,12 @@ const kinds: Kind[] = [
     needs: ['workerName', 'phone', 'serviceCategory', 'emphasisDeptId'],
   },
 ]
+/** Whatever a form holds: who it is from, and what the platform has agreed to, are not its to change. */
+const settled = new Set(
+  `userId customerId serviceId supplierId workerId isAdmitted registermark belongCompany zhangqi yearBox
+  supplierCategory isInternal isPlaceOrder isOrderAmount orderAmount hasSupper`.split(/\s+/),
+)
+
 const isFilledIn = (form: Form, fields: string[]) => fields.every((field) => form[field])
 const incomplete = '请填写完整的注册资料'
 
@@ -59,6 +65,13 @@ export function registrationCalls(standIn: StandIn) {
   const isOther = ({ userExtend, roles }: Account, registerRoleId: number) =>
     (roles.length > 0 || userExtend.isRegister !== '0') && userExtend.registerRoleId !== registerRoleId
 
+  /** Whoever works on what was admitted goes on with it until the next decision. */
+  function register(row: Customer | AnyPartner, form: object) {
+    const told = Object.fromEntries(Object.entries(form).filter(([field]) => !settled.has(field)))
+    if (row.isAdmitted) partners.changes.set(row, told)
+    else Object.assign(row, told)
+  }
+
   function awaitAudit({ userExtend }: Account, registerRoleId: number) {
     Object.assign(userExtend, { isRegister: '2', registerRoleId })
   }
@@ -68,13 +81,16 @@ export function registrationCalls(standIn: StandIn) {
     const { registerRoleId = 0 } = account.userExtend
     if (registerRoleId === 7) {
       const customer = customerOf(standIn, account)
-      return ok(c, { msg: '客户', data: customer && customerRecord(standIn, customer) })
+      return ok(c, {
+        msg: '客户',
+        data: customer && customerRecord(standIn, asRegistered(standIn, customer)),
+      })
     }
     const kind = kinds.find((one) => one.registerRoleId === registerRoleId)
     if (!kind) return ok(c)
     const rows: AnyPartner[] = partners[kind.rows]
     const partner = rows.find(ownedBy(account))
-    return ok(c, { msg: kind.name, data: partner && partnerRecord(standIn, partner) })
+    return ok(c, { msg: kind.name, data: partner && partnerRecord(standIn, asRegistered(standIn, partner)) })
   })
 
   for (const { path, rows, id, registerRoleId, needs } of kinds) {
@@ -83,18 +99,22 @@ export function registrationCalls(standIn: StandIn) {
       const form = await body(c)
       if (isOther(account, registerRoleId)) return refuse(c, '您已注册为其他类型的用户')
       if (!isFilledIn(form, needs)) return refuse(c, incomplete)
-      const all = partners[rows] as unknown as (Form & { userId: number })[]
+      const all: AnyPartner[] = partners[rows]
       let partner = all.find(ownedBy(account))
       if (!partner) {
-        const next = Math.max(...all.map((row) => Number(row[id]))) + 1
-        partner = { userId: account.user.userId, [id]: next, belongCompany: '', zhangqi: 0, yearBox: '0' }
+        partner = {
+          userId: account.user.userId,
+          [id]: nextId(all as never, id),
+          isAdmitted: false,
+          belongCompany: '',
+          zhangqi: 0,
+          yearBox: '0',
+          registermark: '',
+        } as unknown as AnyPartner
         all.push(partner)
       }
-      // Whatever the form holds, these are the platform's to change.
-      const { userId, belongCompany, zhangqi, yearBox, registermark = '' } = partner
       const type1 = Number(rows === 'workers' ? form.serviceCategory : form.type1)
-      Object.assign(partner, form, { userId, [id]: partner[id], belongCompany, zhangqi, yearBox })
-      Object.assign(partner, { registermark, type1 })
+      register(partner, { ...form, type1 })
       awaitAudit(account, registerRoleId)
       return ok(c)
     })
@@ -102,7 +122,7 @@ export function registrationCalls(standIn: StandIn) {
 
   const administratorOf = ({ companyName, customerId }: Partial<Customer>) =>
     partners.customers.find(
-      (one) => one.isSuper === '1' && one.companyName === companyName && one.customerId !== customerId,
+      (one) => isAdministrator(one) && one.companyName === companyName && one.customerId !== customerId,
     )
 
   app.post('/web/register/cstomer', async (c) => {
@@ -120,6 +140,7 @@ export function registrationCalls(standIn: StandIn) {
       customer = {
         customerId,
         userId: account.user.userId,
+        isAdmitted: false,
         companyCode: '',
         isSuper: '2',
         yearBox: '0',
@@ -160,8 +181,8 @@ export function registrationCalls(standIn: StandIn) {
     if (!isFilledIn(form, ['companyName', 'companyCode', 'businessLicenseUrl', 'industry', 'baileeName'])) {
       return refuse(c, incomplete)
     }
-    const { customerId, userId, yearBox, isInternal, zhangqi } = customer
-    Object.assign(customer, form, { customerId, userId, yearBox, isInternal, zhangqi, hasSupper: true })
+    register(customer, form)
+    customer.hasSupper = true
     awaitAudit(account, 7)
     return ok(c)
   })

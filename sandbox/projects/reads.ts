@@ -58,43 +58,59 @@ export function projectReadCalls(standIn: StandIn) {
     data(
       c,
       projects
-        .filter((project) => project.status === '2' && mayRead(project, c.get('account')))
+        .filter((project) => project.status === '2' && readsPrice(project, c.get('account')))
         .map((project) => projectRecord(standIn, project)),
     ),
   )
 
-  /** Answers one project to everybody who has to do with it. */
-  const read = (url: string, answer: (project: Project, isStaff: boolean) => object) =>
+  /** What the customer pays, and the papers that say so, are nothing for the partners who work on site. */
+  const withoutPrice = { contractAmount: undefined, quotationFiles: undefined, xmzNoticeUrl: undefined }
+  const readsPrice = (project: Project, account: Account) =>
+    isOfGroup(project, account) || isOfCustomer(standIn, project, account)
+  const buysFor = (project: Project, account: Account) =>
+    standIn.buyOrders.some(
+      (order) => order.projectId === project.projectId && seesBuyOrder(standIn, order, account),
+    )
+  const hasToDoWith = (project: Project, account: Account) =>
+    readsPrice(project, account) ||
+    buysFor(project, account) ||
+    standIn.spotOrders.some(
+      (order) => order.projectId === project.projectId && seesSpotOrder(standIn, order, account),
+    )
+
+  /** Answers one project to everybody who may read it. */
+  const read = (
+    url: string,
+    mayRead: typeof hasToDoWith,
+    answer: (project: Project, account: Account) => object,
+  ) =>
     app.get(`${url}/:projectId`, (c) => {
       const project = projectNamed(standIn, c.req.param('projectId'))
       const account = c.get('account')
       if (!project || !mayRead(project, account)) return refuse(c, '项目不存在')
-      return data(c, answer(project, isOfGroup(project, account)))
+      return data(c, answer(project, account))
     })
-  const mayRead = (project: Project, account: Account) =>
-    isOfGroup(project, account) ||
-    isOfCustomer(standIn, project, account) ||
-    standIn.spotOrders.some(
-      (order) => order.projectId === project.projectId && seesSpotOrder(standIn, order, account),
-    ) ||
-    standIn.buyOrders.some(
-      (order) => order.projectId === project.projectId && seesBuyOrder(standIn, order, account),
-    )
 
-  read('/business/project/detail', (project) => projectRecord(standIn, project))
+  read('/business/project/detail', hasToDoWith, (project, account) => ({
+    ...projectRecord(standIn, project),
+    ...(!readsPrice(project, account) && withoutPrice),
+    // A purchase order shows its reader the amount of the project that it is for.
+    ...(buysFor(project, account) && { contractAmount: project.contractAmount }),
+  }))
   // For those who follow the nodes: what it costs is nothing for customers and partners.
-  read('/spot/spotordermaterialcontrol/project', (project, isStaff) => {
+  read('/spot/spotordermaterialcontrol/project', hasToDoWith, (project, account) => {
     const { nodeSelectList } = project.selections
     return {
       ...projectWithDraft(standIn, project),
-      ...(!isStaff && { draftData: JSON.stringify({ nodeSelectList }) }),
+      ...(!isOfGroup(project, account) && { draftData: JSON.stringify({ nodeSelectList }) }),
+      ...(!readsPrice(project, account) && withoutPrice),
       // Nodes are booked for new renovations; a repair is accepted with its visit.
       ...(project.projectType === '0' && { projectList: '' }),
     }
   })
 
-  const draft = (project: Project, isStaff: boolean) =>
-    isStaff
+  const draft = (project: Project, account: Account) =>
+    isOfGroup(project, account)
       ? { ...projectSubmission(standIn, project), zbdxDataList: contractorsOf(standIn, project.projectId) }
       : {
           project: projectRecord(standIn, project),
@@ -102,7 +118,7 @@ export function projectReadCalls(standIn: StandIn) {
           nkFeeList: undefined,
           nkFeeListVoList: undefined,
         }
-  read('/business/project-gz/getProjectGZFromDraftData', draft)
-  read('/business/project-wx/getProjectWXFromDraftData', draft)
-  read('/business/project-cost/getProjectCostFromDraftData', draft)
+  read('/business/project-gz/getProjectGZFromDraftData', readsPrice, draft)
+  read('/business/project-wx/getProjectWXFromDraftData', readsPrice, draft)
+  read('/business/project-cost/getProjectCostFromDraftData', readsPrice, draft)
 }

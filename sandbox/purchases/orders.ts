@@ -4,6 +4,7 @@ import { total } from '../money'
 import { isOfParty } from '../partners/partners'
 import { projectNamed } from '../projects/projects'
 import { personOf, same, type StandIn } from '../standIn'
+import { parse } from './quotes'
 
 /** Goods that are bought for a project from one supplier. */
 export interface BuyOrder {
@@ -68,11 +69,16 @@ export const authorityOf = (standIn: StandIn, order: BuyOrder, account: Account)
   ...(isBuyer(standIn, order, account) ? ['5', '7'] : []),
 ]
 
+/** What the other suppliers have offered and what the project plans to spend is for those who buy. */
+function withoutOffers({ cgData, zbData: _zbData, ...order }: BuyOrder) {
+  return { ...order, cgData: JSON.stringify({ ...parse(cgData), buyOrderSupplierListAll: undefined }) }
+}
+
 /** The order as the server answers it to the user. */
 export function buyOrderRecord(standIn: StandIn, order: BuyOrder, account: Account) {
   const director = personOf(standIn, order.directorId)?.user
   return {
-    ...order,
+    ...(isOfGroup(projectNamed(standIn, order.projectId)!, account) ? order : withoutOffers(order)),
     directorName: director?.nickName,
     directorPhone: director?.phonenumber,
     authorityList: authorityOf(standIn, order, account),

@@ -1,8 +1,10 @@
 import type { PurchaseLine, SupplierQuote } from '@/api/buyOrderApi'
 import type { Fee, FeeLine } from '@/api/feeApi'
+import { isStaff } from '../accounts'
 import { codeOf } from '../dictionaries'
 import { cents, total } from '../money'
 import { categoryNameOf } from '../partners/contractors'
+import { isAvailable } from '../partners/partners'
 import { body, data, now, personOf, refuse, type StandIn } from '../standIn'
 
 /** The kinds of goods in a cost tree, by the name under which a quote brings them. */
@@ -42,9 +44,8 @@ let issued = 0
 export function quotesFor(standIn: StandIn, fees: Fee[]): SupplierQuote[] {
   const chosen = Object.entries(kinds).map(([name, kind]) => [name, chosenLines(fees, kind)] as const)
   return standIn.partners.suppliers
-    .map((supplier) => ({ supplier, extension: personOf(standIn, supplier.userId)!.userExtend }))
-    .filter(({ extension }) => extension.isRegister === '3')
-    .map(({ supplier, extension }, index) => {
+    .filter((supplier) => isAvailable(standIn, supplier))
+    .map((supplier, index) => {
       const offered = chosen.map(([name, lines]) => [
         name,
         lines.map((line) => priced(line, levels[index % levels.length]!)),
@@ -56,7 +57,7 @@ export function quotesFor(standIn: StandIn, fees: Fee[]): SupplierQuote[] {
         companyName: supplier.companyName,
         typeName: categoryNameOf(supplier),
         zhangqi: supplier.zhangqi,
-        creditScore: extension.creditScore,
+        creditScore: personOf(standIn, supplier.userId)!.userExtend.creditScore,
         createdTime,
         code: `CG${createdTime.slice(0, 10).replaceAll('-', '')}${String(++issued).padStart(5, '0')}`,
         price: total(
@@ -80,6 +81,7 @@ export function parse<Value>(text: unknown): Partial<Value> {
 export function quoteCalls(standIn: StandIn) {
   for (const name of ['buyOrderSupplier', 'buyOrderSupplier2']) {
     standIn.app.post(`/bid/buyorder/${name}`, async (c) => {
+      if (!isStaff(c.get('account'))) return refuse(c, '没有权限，请联系管理员授权', 403)
       const { zbData } = await body(c)
       const { nkFeeList } = parse<{ nkFeeList: Fee[] }>(zbData)
       if (!Array.isArray(nkFeeList)) return refuse(c, '请选择项目清单')

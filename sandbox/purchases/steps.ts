@@ -2,7 +2,7 @@ import { approvalCalls } from '../approvals'
 import { settlePurchase } from '../contracts/handOvers'
 import { isOfGroup } from '../departments'
 import { total } from '../money'
-import { partyNamed } from '../partners/partners'
+import { canBeGivenTo } from '../partners/partners'
 import { projectNamed } from '../projects/projects'
 import { readCalls } from '../records'
 import { body, data, nextId, now, ok, personOf, refuse, type StandIn } from '../standIn'
@@ -77,7 +77,7 @@ export function buyOrderCalls(standIn: StandIn) {
     const project = projectNamed(standIn, sent.projectId)
     if (!project || !isOfGroup(project, account) || !['0', '1'].includes(project.status))
       return refuse(c, '请选择项目')
-    if (!partyNamed(standIn, { type: '2', typeId: sent.supplierId })) return refuse(c, '请选择供应商')
+    if (!canBeGivenTo(standIn, { type: '2', typeId: sent.supplierId })) return refuse(c, '请选择供应商')
     if (!sent.code || buyOrders.some(({ code }) => code === sent.code)) return refuse(c, '请重新选择供应商')
     if (terms.some((field) => !sent[field])) return refuse(c, '请填写送货与结算方式')
     const id = nextId(buyOrders)

@@ -74,7 +74,11 @@ export function afterwardsCalls(standIn: StandIn) {
     path: 'spotorder',
     answer: (spotOrderId, spotOrderAfterSalesPlans) => {
       const { projectId } = spotOrderNamed(standIn, spotOrderId)!
-      const busProject = projectRecord(standIn, projectNamed(standIn, projectId)!)
+      const { projectCode, projectName, address, contactsName, contactsPhone } = projectRecord(
+        standIn,
+        projectNamed(standIn, projectId)!,
+      )
+      const busProject = { projectId, projectCode, projectName, address, contactsName, contactsPhone }
       return { spotOrderAfterSalesPlans, busProject }
     },
   })

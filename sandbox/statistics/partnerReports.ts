@@ -5,7 +5,7 @@ import { dueOf } from '../contracts/statements'
 import { departmentOf } from '../departments'
 import { cents, total } from '../money'
 import { categoryNameOf, workTypes, type AnyPartner } from '../partners/contractors'
-import { parties, partyNamed } from '../partners/partners'
+import { isAvailable, parties, partyNamed } from '../partners/partners'
 import { projectNamed } from '../projects/projects'
 import { matches } from '../records'
 import { shareOf, spotOrderNamed } from '../site/spotOrders'
@@ -139,7 +139,7 @@ function partnerFigures(standIn: StandIn, kind: Kind) {
       level: userExtend.integratedServiceScore > 90 ? 'A' : 'B',
       penaltyMoney: 0,
       penaltyAmount: 0,
-      isDisable: userExtend.isRegister === '3' ? '否' : '是',
+      isDisable: isAvailable(standIn, partner) ? '否' : '是',
     }
   })
   const byCredit = ranked(rows, 'creditScore', 'creditScoreRank')

@@ -42,6 +42,8 @@ export interface Customer {
   /** Whether the company has a super administrator, and "1" where it is this user. */
   hasSupper?: boolean
   isSuper?: string
+  /** "0" for a company that may not order yet. */
+  isPlaceOrder?: string
   /** Days of credit; several joined with "," while they are to be settled. */
   zhangqi?: string
 }

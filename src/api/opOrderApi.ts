@@ -47,6 +47,8 @@ export interface OpOrderSubDetail {
   payPrice?: number
   /** "1" a standard product, "2" a customised line, priced by its material rows. */
   serviceType?: string
+  /** The inquiry that a customised line was priced for. */
+  serviceOrderId?: Id
   materialList?: MaterialRow[]
   schedule?: string
 }

@@ -105,7 +105,7 @@ function nestLists(flat: Element) {
 
 /** The editing view, which takes and gives HTML that looks the same wherever it is read. */
 export class HtmlEditor extends Quill {
-  constructor(host: HTMLElement, takePictures: (files: File[]) => void) {
+  constructor(host: HTMLElement, takePictures: (files: File[]) => unknown) {
     super(host, {
       placeholder: '开始输入...',
       modules: {

@@ -31,7 +31,7 @@ export function usePage() {
     },
     setTitle: (title: string) => void (screen.title = title),
     /** On every showing; `first` tells the opening from a return. */
-    onShow: (hook: (first: boolean) => void) => hear(screen.hooks.show, hook),
+    onShow: (hook: (first: boolean) => unknown) => hear(screen.hooks.show, hook),
     onHide: (hook: () => void) => hear(screen.hooks.hide, hook),
     /** The refresh indicator stays until an answered promise has ended. */
     onPullDown: (hook: () => unknown) => hear(screen.hooks.pullDown, hook),

@@ -1,31 +1,67 @@
 import { $showModal } from '@/store/modal'
+import { handOver } from '@/utils/handOver'
 import { isUnanswered } from '@/utils/request'
+import { parseTime } from '@/utils/time'
+import { usePage } from './usePage'
 
-/** Looks on the server for what a sending has left there, and names it for the user: "订单DD001". */
-type FindSent = () => Promise<string | undefined>
+interface Sending {
+  /** By what it is found on the server. */
+  mark: unknown
+  since: number
+}
+
+/** The times of those whose end this client has seen. What another start has sent may still be on its way. */
+const ended = new Set<number>()
+/** Longer than a request lasts: what has not arrived by then never will. */
+const longest = 20 * 60_000
+
+const key = 'sendings'
+const all = () => handOver.get<Record<string, Sending | undefined>>(key, {})
+const remember = (name: string, sending?: Sending) => handOver.put(key, { ...all(), [name]: sending })
 
 /**
- * For what must not go out twice, such as a payment or an order: `await sendOnce(() => addFee(fee), findFee)`. While no
- * answer has come, nobody knows whether the first sending has arrived: the next try looks for it, and asks where it
- * finds it. It fails when the user declines, so that what follows an `await` runs only after a sending.
+ * For what must not go out twice, such as a payment or an order:
+ *
+ *     const sendOnce = useSendOnce(`payment of ${id}`, findPayment)
+ *     await sendOnce(paymentsBefore, () => addPayment(payment))
+ *
+ * Until its answer has come to the screen that sent it, nobody knows whether a sending has arrived, also when the user
+ * has left that screen or started the client anew. The next one of the same name then looks for it on the server by its
+ * mark, and asks where it finds it. It fails when the user declines, so that what follows an `await` runs only after a
+ * sending. `findSent` names what it finds for the user: "订单DD001".
  */
-export function useSendOnce() {
-  let findLast: FindSent | undefined
+export function useSendOnce<Mark>(name: string, findSent: (mark: Mark) => Promise<string | undefined>) {
+  const { isShown } = usePage()
 
-  return async <Answer>(send: () => Promise<Answer>, findSent: FindSent): Promise<Answer> => {
-    const found = await findLast?.()
-    if (found) {
-      const content = `系统中已有${found}，可能就是刚才提交的。是否再次提交？`
-      const { confirm } = await $showModal({ content, confirmText: '再次提交' })
+  async function doubtOf({ mark, since }: Sending) {
+    const found = await findSent(mark as Mark)
+    const time = parseTime(since, '{m}-{d} {h}:{i}')
+    if (found) return `系统中已有${found}，可能就是${time}提交的。`
+    return !ended.has(since) && Date.now() - since < longest && `${time}的提交尚无结果，可能仍在处理中。`
+  }
+
+  return async <Answer>(mark: Mark, send: () => Promise<Answer>): Promise<Answer> => {
+    const last = all()[name]
+    const doubt = last && (await doubtOf(last))
+    if (doubt) {
+      const { confirm } = await $showModal({ content: `${doubt}是否再次提交？`, confirmText: '再次提交' })
       if (!confirm) throw 'cancel'
     }
+
+    const since = Date.now()
+    remember(name, { mark, since })
+    let isKnown = false
     try {
       const answer = await send()
-      findLast = undefined
+      isKnown = isShown()
       return answer
     } catch (failure) {
-      if (isUnanswered(failure)) findLast = findSent
+      isKnown = !isUnanswered(failure)
       throw failure
+    } finally {
+      ended.add(since)
+      // By now the user may have sent another.
+      if (isKnown && all()[name]?.since === since) remember(name)
     }
   }
 }

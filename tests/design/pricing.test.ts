@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { priceChoice, roughServiceCount, serviceCount } from '@/design/createOrder/pricing'
+import { priceChoice, serviceCount } from '@/design/createOrder/pricing'
 
 const busDesignCategoryCostList = [
   { startArea: 0, endArea: 100, period: 5, cost: 200, ugtCost: 300 },
@@ -22,15 +22,13 @@ it.each([
 })
 
 it.each([
-  [1, '2024-03-01', '2024-03-03', 3, 3],
-  [1, '2024-03-01', '2024-03-01', 1, 1],
-  [1, '2024-03-03', '2024-03-01', -1, 3],
-  [1, '2024-03-01', undefined, 0, 0],
-  ['2', '2024-03-01 08:00:00', '2024-03-01 12:00:00', 4, 24],
-  [2, '2024-03-01 09:59:00', '2024-03-01 10:01:00', 1, 24],
-  [2, '2024-03-01 10:00:00', '2024-03-02 10:00:00', 24, 48],
-])('counts a service of unit %o from %s to %s', (unit, startTime, endTime, exactly, roughly) => {
-  const service = { id: 1, unit, startTime, endTime }
-  expect(serviceCount(service)).toBe(exactly)
-  expect(roughServiceCount(service)).toBe(roughly)
+  [1, '2024-03-01', '2024-03-03', 3],
+  [1, '2024-03-01', '2024-03-01', 1],
+  [1, '2024-03-03', '2024-03-01', -1],
+  [1, '2024-03-01', undefined, 0],
+  ['2', '2024-03-01 08:00:00', '2024-03-01 12:00:00', 4],
+  [2, '2024-03-01 09:59:00', '2024-03-01 10:01:00', 1],
+  [2, '2024-03-01 10:00:00', '2024-03-02 10:00:00', 24],
+])('counts a service of unit %o from %s to %s', (unit, startTime, endTime, count) => {
+  expect(serviceCount({ id: 1, unit, startTime, endTime })).toBe(count)
 })

@@ -53,6 +53,15 @@ it('takes an order from the project group to the designer and back', async () =>
   await expect(call('design', `GET /design/app/order/${id}`)).rejects.toThrow('不存在')
   await call('new_media', 'POST /design/app/orderDispatch/paidan', dispatch)
 
+  await call('design', 'POST /design/app/orderSale/returnOrder', { orderId: id, reason: '缺少图纸' })
+  // The project group decides on its own orders, and nobody else's.
+  const [own] = (await call('project', 'GET /design/orderSale/orderSaleList')).rows
+  await expect(
+    call('finance_affairs', 'PUT /design/orderSale', { id: own.orderSaleId, status: '3' }),
+  ).rejects.toThrow('没有权限')
+  await call('project', 'PUT /design/orderSale', { id: own.orderSaleId, status: '3' })
+  expect(await statusNow()).toBe('1')
+
   const drawings = [{ orderId: id, categoryId: 121, type: 1, url: 'https://files.test/1.png' }]
   const deliver = () => call('design', 'POST /design/app/orderReply/addReplyList', drawings)
   await deliver()

@@ -139,6 +139,19 @@ const forms: Record<string, Form> = {
     send: ['提交申请'],
     found: '需求相同的询价单',
   },
+  maintenance: {
+    call: '/bid/bidorder/dispatch',
+    url: '/design/bid/bidorder/wbform2',
+    as: 'project',
+    async fill(screen) {
+      await screen.choose('维保订单编号:')
+      await screen.choose('下游类型:', '师傅')
+      await screen.tap('新增')
+      await screen.tap('选择')
+    },
+    send: ['确 定', '确定'],
+    found: '的派单',
+  },
   'work for a party': {
     call: '/bid/bidorder/dispatch',
     url: '/design/bid/bidorder/bidformAdd',
@@ -163,7 +176,7 @@ const forms: Record<string, Form> = {
 }
 
 test.each(Object.entries(forms))(
-  '%s whose answer was lost goes out again on demand only',
+  '%s whose answer was lost goes out again on demand only, also from a client that was started anew',
   async (_, form) => {
     const sendings = () => screen.sentTo(form.call).length
     const screen = await openScreen(form.url, {
@@ -183,6 +196,8 @@ test.each(Object.entries(forms))(
     await form.fill(screen)
     await send()
     expect(screen.message()).toContain('无法连接网络')
+    await screen.restart(form.url)
+    await form.fill(screen)
     await send()
     expect(screen.text()).toMatch(form.found)
     await answer(0)
@@ -193,6 +208,31 @@ test.each(Object.entries(forms))(
     expect(sendings()).toBe(2)
   },
 )
+
+test('a payment whose screen was left before the answer came is not booked again unasked', async () => {
+  const { call, fill } = forms['a payment']!
+  let arrive = () => {}
+  const arriving = new Promise<void>((resolve) => (arrive = resolve))
+  const screen = await openScreen('/design/designorderaccount/index', {
+    as: 'finance_affairs',
+    answer: async ({ method }) => void (method === 'PUT' && (await arriving)),
+  })
+  const pay = async () => {
+    await screen.tapIn('SZ202612634', '上传付款凭证')
+    await fill(screen)
+    await screen.tap('确 定')
+  }
+  await pay()
+  await screen.back()
+  await pay()
+  expect(screen.text()).toContain('可能仍在处理中')
+  await screen.tap('取消')
+  arrive()
+  await screen.settled()
+  await screen.tap('确 定')
+  expect(screen.text()).toContain('系统中已有一笔300元的付款')
+  expect(screen.sentTo(call)).toHaveLength(1)
+})
 
 test('what has not arrived is sent again without a question', async () => {
   let isDown = true

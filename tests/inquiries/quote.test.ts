@@ -159,6 +159,12 @@ test('a line is edited as a copy and keeps the profession that the list does not
     { materialName: '水槽改造', professionLabel: '给排水', price: 100.1, totalPrice: 335.1, allPrice: 335.1 },
   ])
   expect(table()).not.toEqual(before)
+
+  await screen.tap('编辑')
+  screen.all('.quote-line-form .van-stepper__plus')[0]!.click()
+  await screen.settled()
+  await screen.tap('提交')
+  expect(sentBy(screen, '/update').at(-1)).toMatchObject({ materialCount: 2, allPrice: 670.2 })
 })
 
 test('a line leaves the quote once that is confirmed', async () => {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { maskedName } from '@/design/product/maskedName'
 import { refundRows } from '@/design/product/refundRows'
 import { openScreen } from '../openScreen'
-import { startServer } from '../server'
+import { startServer, type Row } from '../server'
 
 test('each order offers what its state allows', async () => {
   const screen = await openScreen('/design/product/orderlist', { as: 'customer' })
@@ -26,9 +26,45 @@ test('each order offers what its state allows', async () => {
   await screen.tap('已取消')
   await screen.tap('再次下单')
   expect(screen.sentTo('/app/addCartList')).toEqual([
-    [{ productId: 6, productBrandId: 61, productBrandDetailId: 611, num: 1 }],
+    [{ productId: 6, productBrandId: 61, productBrandDetailId: 611, num: 1, color: '3' }],
   ])
   expect(screen.url()).toBe('/design/product/shopCar')
+})
+
+test('a cancelled order is placed again, with what was made to measure at its approved price', async () => {
+  const call = startServer()
+  const [quote] = (await call('deputy_manager', 'GET /business/approval/getApprovalList?type=25')).rows
+  await call('deputy_manager', 'POST /business/service/customerShopApprovalAgree', { itemId: quote.itemId })
+  const cart = async () => (await call('customer', 'GET /app/getCart')).data as Row[]
+  const [cameras] = await cart()
+  const address = { customerAddressId: 1, expectedTime: '2027-01-05' }
+  const { data: placed } = await call('customer', 'POST /app/addOrder', [
+    { ...cameras, ...address },
+    { productBrandDetailId: 211, num: 5, color: '6', ...address },
+  ])
+  await call('customer', `DELETE /app/delCarts/${cameras!.id}`)
+  const [cancelled] = await call.rows('customer', '/app/getOrderSubList')
+  await call('customer', `POST /app/cancellationOrderSub?id=${cancelled!.id}`)
+
+  const screen = await openScreen(`/design/product/orderDetail?id=${cancelled!.id}`, {
+    as: 'customer',
+    answer: async ({ url }) =>
+      url.startsWith('/app/getOrderSubInfo')
+        ? Response.json(await call('customer', `GET ${url}`))
+        : url === '/app/addCartList'
+          ? Response.json({ code: 200 })
+          : undefined,
+  })
+  await screen.tap('再次下单')
+  await call('customer', 'POST /app/addCartList', screen.sentTo('/app/addCartList')[0] as object)
+  const [again, extinguishers] = await cart()
+  expect(again).toMatchObject({ serviceType: '2', totlaSaleCost: cameras!.totlaSaleCost })
+  expect(extinguishers).toMatchObject({ productBrandDetailId: 211, num: 5, color: '6' })
+  const { data: renewed } = await call('customer', 'POST /app/addOrder', [
+    { ...again, ...address },
+    { ...extinguishers, ...address },
+  ])
+  expect(renewed.orderPrice).toBe(placed.orderPrice)
 })
 
 test('an order that is worked on leads to more goods, and to where the work is accepted', async () => {
@@ -236,8 +272,9 @@ test.each([
   ['GET /app/customerAddress/1', '地址不存在'],
   ['PUT /app/editCustomerAddress', '地址不存在', { id: 1, ...street }],
   ['PUT /app/editOpSale', '不能确认', { id: 2 }],
-  // What was priced for the other's inquiry.
-  ['POST /app/addOrder', '已下架', [{ id: 6, serviceType: '2', customerAddressId: 4 }]],
+  // What was priced for the other.
+  ['POST /app/addCartList', '定制产品不存在', [{ serviceOrderId: 802, num: 1 }]],
+  ['POST /app/addOrder', '无法下单', [{ id: 6, serviceType: '2', customerAddressId: 4 }]],
   ['POST /app/addOrderServiceForm', '不能确认订单', { orderId: 2001 }],
   ['POST /app/addOrderEvaluate', '不能评价', { subOrderId: 20071, syntheticScore: 5 }],
   ['POST /opproduct/oporder/kfSign', '订单不存在', { id: 2010, kfUploadSignUrl: 'a.pdf' }],

@@ -35,6 +35,34 @@ test('one product is ordered for another address, confirmed and paid with points
   expect(sent(screen, 'GET /aliPay/app/payPageByOrderId')).toHaveLength(1)
 })
 
+test.each([
+  [2, 'payType', '立即支付'],
+  [30, 'productPurchaseOrder', '采购方信息'],
+])('who comes back to a confirmed order of %i cameras goes on with it', async (num, next, text) => {
+  const screen = await openScreen(buyNow({ ...camera, num }), { as: 'customer' })
+  await screen.tap('立即支付')
+  await screen.tap('新订单')
+  await screen.tap('确认并下单')
+  if (num > 2) await screen.tap('亲自创建')
+  await screen.back()
+  await screen.tap('确认并下单')
+  expect(screen.url()).toContain(next)
+  expect(screen.text()).toContain(text)
+  expect(sent(screen, 'POST /app/addOrderServiceForm')).toHaveLength(1)
+})
+
+test('an order whose confirmation was not answered can be paid', async () => {
+  const screen = await openScreen(buyNow(camera), {
+    as: 'customer',
+    loses: ({ url }) => url === '/app/addOrderServiceForm',
+  })
+  for (const step of ['立即支付', '新订单', '确认并下单']) await screen.tap(step)
+  expect(screen.url()).not.toContain('payType')
+  await screen.tap('确认并下单')
+  expect(screen.url()).toContain('payType')
+  expect(sent(screen, 'POST /app/addOrderServiceForm')).toHaveLength(1)
+})
+
 test('points deduct no more than there are, also while they are typed', async () => {
   const screen = await openScreen('/design/product/payType?orderPrice=500&orderId=2002', { as: 'customer' })
   const input = screen.all('.van-stepper__input')[0] as HTMLInputElement
@@ -67,6 +95,35 @@ test('the checkout holds nothing that was not ticked', async () => {
   expect(screen.text()).toContain('请勾选产品')
   expect(sent(screen, 'GET /app/getCart')).toEqual([])
   expect(sent(screen, 'POST')).toEqual([])
+})
+
+test('a price that has risen since the cart is named before anything is ordered', async () => {
+  let saleCost = 329
+  const cameras = {
+    id: 2,
+    productBrandDetailId: 411,
+    productName: '半球网络摄像机',
+    serviceType: '1',
+    num: 6,
+  }
+  const screen = await openScreen('/design/product/shopCar', {
+    as: 'customer',
+    answer: ({ url }) =>
+      url.startsWith('/app/getCart')
+        ? Response.json({ code: 200, data: [{ ...cameras, saleCost }] })
+        : undefined,
+  })
+  screen.all('.van-checkbox')[0]!.click()
+  saleCost = 345
+  await screen.tap('立即购买')
+  expect(screen.text()).toContain('单价已由329.00元涨至345.00元')
+  saleCost = 360
+  await screen.tap('立即支付')
+  expect(screen.text()).toContain('单价已由329.00元涨至360.00元')
+  expect(screen.message()).toContain('半球网络摄像机价格已上涨')
+  expect(screen.text()).not.toContain('新订单')
+  await screen.tap('立即支付')
+  expect(screen.text()).toContain('新订单')
 })
 
 test('an order whose goods could not leave the cart is not placed twice', async () => {
@@ -150,6 +207,31 @@ test('a large order is contracted for: a preview leaves the contract whole', asy
   ])
 })
 
+test('another address for the order is none for what is made to measure', async () => {
+  const cart = [
+    { id: 1, serviceType: '1', num: 1 },
+    { id: 2, serviceType: '2', num: 1, customerAddressId: 2 },
+  ]
+  const screen = await openScreen('/design/product/buy?id=1,2', {
+    as: 'customer',
+    answer: ({ url }) =>
+      url.startsWith('/app/getCart') ? Response.json({ code: 200, data: cart }) : undefined,
+  })
+  const addresses = async () => {
+    await screen.tap('立即支付')
+    await screen.tap('新订单')
+    const [lines] = sent(screen, 'POST /app/addOrder').slice(-1) as [{ customerAddressId: number }[]]
+    return lines.map(({ customerAddressId }) => customerAddressId)
+  }
+  expect(await addresses()).toEqual([1, 2])
+  for (const address of [2, 1]) {
+    screen.all('button.address')[0]!.click()
+    await screen.settled()
+    await screen.tap('选择')
+    expect(await addresses()).toEqual([address, 2])
+  }
+})
+
 test('an address gets its region from the place, and is sent once filled in', async () => {
   const geolocation = {
     getCurrentPosition: (found: PositionCallback) =>
@@ -173,9 +255,12 @@ test('an address gets its region from the place, and is sent once filled in', as
   screen.all('.row-buttons button').at(-2)!.click()
   await screen.settled()
   for (const step of ['所在地区', '华东大区', '苏州']) await screen.tap(step)
+  // Nobody is sent to a street of the former city.
+  await screen.tap('提交')
+  expect(screen.message()).toContain('请填写联系人、联系电话和详细地址')
   await screen.fill('详细地址', '工业园区星湖街328号')
   await screen.tap('提交')
-  expect(sent(screen, 'PUT /app/editCustomerAddress')).toMatchObject([
+  expect(sent(screen, 'PUT /app/editCustomerAddress').slice(1)).toMatchObject([
     {
       provinceName: '',
       cityId: 302,
@@ -230,6 +315,14 @@ test.each([
   expect(order.type).toBe(type)
   await call('customer', 'POST /app/addOrderServiceForm', order)
   expect((await call('customer', `GET /opproduct/oporder/${order.orderId}`)).data.status).toBe(status)
+})
+
+test('goods that are not sold any more are named', async () => {
+  const goods = [111, 911, 1011].map((variant) => lineOf(variant, 10))
+  for (const path of ['addOrder', 'addCartList'])
+    await expect(call('customer', `POST /app/${path}`, goods)).rejects.toThrow(
+      '应急照明灯、独立式烟感探测器已下架',
+    )
 })
 
 test('what the customer draws up is what the approvers read', async () => {

@@ -83,3 +83,29 @@ test('a confirmation sheet is decided by its approval alone', async () => {
   expect(await pending('deputy_manager')).toMatchObject({ itemStatus: '1' })
   await expect(decide('deputy_manager')).rejects.toThrow('没有待您审批的记录')
 })
+
+test.each([
+  ['customer', true],
+  ['region', true],
+  ['customer_check', false],
+  ['service', false],
+])('%s is told prices: %s', async (as, isTold) => {
+  for (const url of ['/app/productById?id=1', '/app/hometoprodList', '/app/getRecommendListPage'])
+    expect(/saleCost|rangePrice|promotionPrice/.test(JSON.stringify(await call(as, `GET ${url}`)))).toBe(
+      isTold,
+    )
+})
+
+test('nobody but staff is told what goods cost, not even in the texts that records hold', async () => {
+  const tellsCosts = async (as: string, url: string) =>
+    /normCost|rateProfit|promotionProfit/i.test(JSON.stringify(await call(as, `GET ${url}`)))
+  for (const [as, url] of [
+    ['customer', '/app/productById?id=1'],
+    ['customer', '/opproduct/oporder/2002'],
+    ['customer', '/opproduct/ordermaintenance/461'],
+    ['service', '/bid/bidorder/463'],
+  ] as const) {
+    expect([url, await tellsCosts(as, url)]).toEqual([url, false])
+    expect([url, await tellsCosts('region', url)]).toEqual([url, true])
+  }
+})

@@ -45,6 +45,31 @@ test.each([
   expect(screen.requests.some(({ url }) => url === '/app/addCart')).toBe(false)
 })
 
+test('a company whose orders are not open yet is told before it chooses anything, until they are', async () => {
+  let isPlaceOrder = '0'
+  const screen = await openScreen(catalogue, {
+    as: 'customer',
+    answer: ({ url }) =>
+      url === '/app/getCustomer'
+        ? Response.json({
+            code: 200,
+            data: {
+              customerId: 601,
+              companyCode: '91310115MA1K4C7X2P',
+              busUserExtend: { isRegister: '3' },
+              isPlaceOrder,
+            },
+          })
+        : undefined,
+  })
+  await screen.tap('立即下单')
+  expect(screen.text()).toContain('贵公司尚未开通下单')
+  expect(screen.all('.variant-popup')).toEqual([])
+  isPlaceOrder = '1'
+  await screen.tap('立即下单')
+  expect(screen.all('.variant-popup')).toHaveLength(1)
+})
+
 test('a customer chooses a variant, which goes into the cart and to the checkout', async () => {
   const screen = await openShop(detail)
   // Five at the price of the promotion.

@@ -11,12 +11,16 @@ async function widerOrder() {
     ...data,
     orderSubList: [
       { ...first, orderSubDetailList: [line(1), line(2), line(3)] },
-      { ...first, id: 2, orderSubDetailList: [line(4)] },
+      { ...first, id: 2, customerAddress: '南京西路1266号', directorId: 109, orderSubDetailList: [line(4)] },
     ],
   }
 }
 
-test('goods of an order are asked to be maintained; only those at its first address count', async () => {
+test.each([
+  ['first', [0, 2], [[1, 3]], '世纪大道100号', 108],
+  ['second', [3], [[4]], '南京西路1266号', 109],
+  ['first and second', [3, 1], [[2], [4]], '世纪大道100号', 108],
+])('goods at the %s address are asked to be maintained', async (_, ticked, goods, street, directorId) => {
   const order = await widerOrder()
   const screen = await openScreen('/design/oporder/detailsWb?id=2007', {
     as: 'customer',
@@ -29,23 +33,30 @@ test('goods of an order are asked to be maintained; only those at its first addr
     screen.all('[role=checkbox]')[index]!.click()
     await screen.settled()
   }
-  await tick(3)
   await screen.tap('维保')
   expect(screen.text()).toContain('请选择产品信息')
   expect(screen.changes()).toEqual([])
 
-  await tick(0)
-  await tick(2)
+  for (const index of ticked) await tick(index)
   await screen.fill('请输入内容', '响声很大')
   await screen.tap('维保')
   const [request] = screen.changes()
   expect(request).toMatchObject({
     url: '/opproduct/ordermaintenance',
-    body: { orderId: 2007, orderCode: order.code, bxReason: '响声很大', directorId: 108 },
+    body: {
+      orderId: 2007,
+      orderCode: order.code,
+      bxReason: '响声很大',
+      orderAddress: expect.stringContaining(street),
+      directorId,
+    },
   })
   const snapshot = JSON.parse((request!.body as { zbData2: string }).zbData2) as typeof order
-  expect(snapshot.orderSubList[0].orderSubDetailList.map(({ id }: { id: number }) => id)).toEqual([1, 3])
-  expect(snapshot.orderSubList[1]).toEqual(order.orderSubList[1])
+  expect(
+    snapshot.orderSubList.map(({ orderSubDetailList }: { orderSubDetailList: { id: number }[] }) =>
+      orderSubDetailList.map(({ id }) => id),
+    ),
+  ).toEqual(goods)
 })
 
 test('goods whose warranty has ended are not asked to be maintained', async () => {

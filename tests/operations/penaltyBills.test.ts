@@ -76,6 +76,12 @@ test('finance books a payment only with its voucher, or cancels the bill', async
   await screen.tap('确 定')
   expect(screen.text()).toContain('付款凭证不能为空')
   expect(screen.changes()).toEqual([])
+  // A voucher that was left behind may belong to another bill.
+  await screen.attach('添加文件', 'left.pdf')
+  await screen.back()
+  await screen.tap('确认')
+  await screen.tap('确 定')
+  expect(screen.sentTo(resource)).toEqual([])
   await screen.attach('添加文件', 'voucher.pdf')
   await screen.tap('确 定')
   expect(screen.sentTo(resource)).toEqual([

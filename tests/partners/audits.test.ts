@@ -149,6 +149,97 @@ test('a registration changes neither the terms of its sender nor what anybody el
   })
 })
 
+test('a credit code opens a company to nobody before customer service has admitted them', async () => {
+  const call = startServer()
+  const { companyName, companyCode } = (await call('customer', 'GET /app/getCustomer')).data
+  const claim = (code: string) =>
+    call('customer_new', 'PUT /web/register/cstomer', {
+      customerId: 603,
+      companyName,
+      companyCode: code,
+      isSuper: '1',
+      businessLicenseUrl: 'a.png',
+      industry: '1',
+      baileeName: '周蔓',
+    })
+  const decide = (status: string) =>
+    call('customer_service', 'POST /web/register/customer/audit', { audiId: 603, status, isPlaceOrder: '1' })
+  const seen = async () => {
+    const team = await call.rows('customer_new', '/business/customer/list')
+    const orders = await call.rows('customer_new', '/opproduct/oporder/list')
+    return [team.length, orders.length > 0]
+  }
+
+  await claim(companyCode)
+  expect(await seen()).toEqual([1, false])
+  await decide('2')
+  expect(await seen()).toEqual([1, false])
+  await claim('91330106MA2CE1XY7Q')
+  await decide('1')
+  // Who is admitted already goes on as before with what waits for another decision.
+  await claim(companyCode)
+  expect(await seen()).toEqual([1, false])
+  expect((await call('customer_new', 'GET /app/getCustomer')).data).toMatchObject({ companyCode })
+  expect((await call('region', 'GET /business/customer/603')).data.companyCode).toBe('91330106MA2CE1XY7Q')
+  await decide('1')
+  expect(await seen()).toEqual([4, true])
+})
+
+test('who was refused as a company and admitted as a worker gets the work of a worker', async () => {
+  const call = startServer()
+  const audit = (kind: string, audiId: unknown, status: string) =>
+    call('region', `POST /web/register/${kind}/audit`, { audiId, status, belongCompany: '1' })
+  const offered = async (picker: string) =>
+    (await call('project', `GET /bid/bidorder/${picker}`)).rows.map((one: { userId: number }) => one.userId)
+  const { userId } = (await call('newcomer', 'GET /system/user/profile/userExtend')).data
+
+  await call('newcomer', 'POST /web/register/provider', {
+    companyName: '沈氏机电',
+    companyCode: '91310112MA1GB2C99X',
+    serviceCategory: '111',
+    serviceRegion: '301',
+    businessLicenseUrl: 'a.png',
+  })
+  await audit('provider', 704, '2')
+  await call('newcomer', 'POST /web/register/worker', {
+    workerName: '沈师傅',
+    phone: '13900000000',
+    serviceCategory: 31,
+    emphasisDeptId: '301',
+    idNo: '31011519900612401X',
+  })
+  expect((await call('region', 'POST /web/register/provider/list')).rows).toMatchObject([{ serviceId: 703 }])
+  await audit('worker', 725, '1')
+  expect(await offered('serviceProviderlist')).not.toContain(userId)
+  expect(await offered('workerlist')).toContain(userId)
+
+  const dispatch = (type: string, typeId: number) =>
+    call('project', 'POST /bid/bidorder/dispatch', {
+      projectId: 432,
+      zbdxData: JSON.stringify([{ type, typeid: typeId, typeId }]),
+    })
+  await expect(dispatch('1', 704)).rejects.toThrow('下游名称不能为空')
+  await dispatch('3', 725)
+  expect(await call.rows('newcomer', '/bid/bidordersub/list')).toMatchObject([{ type: '3', typeId: 725 }])
+})
+
+test('customer service opens orders for a company that was admitted without them', async () => {
+  const call = startServer()
+  const decide = (terms: object) =>
+    call('customer_service', 'POST /web/register/customer/audit', { audiId: 602, status: '1', ...terms })
+  const fill = () => call('customer_check', 'POST /app/addCart', { productBrandDetailId: 211, num: 1 })
+  const waiting = async () => (await call('customer_service', 'POST /web/register/cstomer/list')).rows
+
+  await decide({ isPlaceOrder: '0', yearBox: '1', isInternal: '0' })
+  await expect(fill()).rejects.toThrow('贵公司尚未开通下单')
+  expect(await waiting()).toMatchObject([{ customerId: 602, isPlaceOrder: '0' }])
+  await expect(decide({ status: '2' })).rejects.toThrow('已通过审核')
+  await decide({ isPlaceOrder: '1', yearBox: '0', isInternal: '0' })
+  await fill()
+  expect(await waiting()).toEqual([])
+  expect((await call('customer_check', 'GET /app/getCustomer')).data.yearBox).toBe('1')
+})
+
 test('a colleague of a certified company orders for it once admitted', async () => {
   const call = startServer()
   const { customerId } = (

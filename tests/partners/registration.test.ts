@@ -188,6 +188,45 @@ test.each([
   expect(screen.text()).toContain('审核中')
 })
 
+/** Somebody else than the user, whose own phone is offered only where there is none yet. */
+const trustee = { baileePhone: '13900000009' }
+
+test.each([
+  ['gongyingshang', '受托人电话', trustee, trustee.baileePhone],
+  ['qiyerenzheng?cstomerId=603', '受托人电话号码', trustee, trustee.baileePhone],
+  ['qiyerenzheng?cstomerId=603', '受托人电话号码', {}, '13800000103'],
+])('%s, %s: of a trustee with %o it is %s', async (form, label, data, phone) => {
+  const screen = await openScreen(`/design/zhuche/${form}`, {
+    as: 'customer_new',
+    answer: ({ url }) =>
+      /register[/]obj|customer[/]603/.test(url) ? Response.json({ code: 200, data }) : undefined,
+  })
+  expect(screen.field(label).querySelector('input')!.value).toBe(phone)
+})
+
+test('a service provider registers again with the phone of the trustee, which the form does not show', async () => {
+  const texts = `companyName companyCode businessLicenseUrl zizhiName zizhiZhengshuUrl businessEntity authBookUrl
+    businessEntityCodeUrl baileeName baileePosition serviceAddress baileeCodeUrl licenceOpenUrl`
+  const data = {
+    ...Object.fromEntries(texts.split(/\s+/).map((field) => [field, 'a.png'])),
+    ...trustee,
+    type1: 11,
+    serviceCategory: '111',
+    serviceRegion: '302',
+    businessEntityCode: legal.企业法人身份证号,
+    fixedTelephone: '0574-87001234',
+    businessPhone: legal.企业法人联系方式,
+    baileeCode: bailee.受托人身份证号码,
+    baileeMailbox: bailee.受托人邮箱,
+  }
+  const screen = await openScreen('/design/zhuche/fuwushang', {
+    as: 'newcomer',
+    answer: ({ url }) => (url === '/web/register/obj' ? Response.json({ code: 200, data }) : undefined),
+  })
+  await screen.tap('立即提交')
+  expect(screen.sentTo('/web/register/provider')).toMatchObject([trustee])
+})
+
 test('a newcomer registers as a worker, with the regions that belong to the key ones', async () => {
   const screen = await openScreen('/design/zhuche/shifu', { as: 'newcomer' })
   expect(screen.text()).not.toContain('身份证号')

@@ -59,6 +59,19 @@ test('customer service hands a project in, and another over to a group and its d
   expect(rowOf(screen, '展厅改造')).toBeUndefined()
 })
 
+test('another region has groups of its own, and each group its directors', async () => {
+  const screen = await openScreen('/design/project/index_sh', { as: 'customer_service' })
+  await screen.tapIn('展厅改造', '移交')
+  for (const field of ['大区', '项目组', '项目主管']) await screen.choose(field)
+  await screen.choose('大区', '华南大区')
+  await screen.tap('提 交')
+  expect(screen.text()).toContain('请选择项目组')
+  await screen.choose('项目组', '深圳项目组')
+  await screen.tap('提 交')
+  expect(screen.text()).toContain('请选择项目主管')
+  expect(screen.changes()).toEqual([])
+})
+
 test('a group and a director who could not be looked up are asked for again', async () => {
   const failing = new Set(['/system/dept/listArea', '/listUserByXmz'])
   const screen = await openScreen('/design/project/index_sh', {

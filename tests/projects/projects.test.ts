@@ -79,7 +79,12 @@ test('staff see the projects of their group, partners where they work, a custome
   expect(await offered(call)).not.toContain('启明机房整改')
   expect(await offered(call, 'region')).toContain('启明机房整改')
   await expect(call('customer', 'GET /business/project/detail/410')).rejects.toThrow('项目不存在')
-  await call('common_worker', 'GET /business/project/detail/408')
+  expect(
+    (await call('common_worker', 'GET /business/project/detail/408')).data.contractAmount,
+  ).toBeUndefined()
+  const { data: booked } = await call('service', 'GET /spot/spotordermaterialcontrol/project/408')
+  expect(booked).toMatchObject({ projectName: '总部三层改造' })
+  expect(booked.contractAmount).toBeUndefined()
   await expect(call('supplier_max', 'GET /business/project/detail/402')).rejects.toThrow('项目不存在')
   const { data } = await call('customer', 'GET /business/project-gz/getProjectGZFromDraftData/408')
   expect(data.project.projectName).toBe('总部三层改造')

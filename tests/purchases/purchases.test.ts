@@ -318,6 +318,16 @@ test('each step is taken by whose turn it is, and changes no more than it brings
   await handIn('project')
 })
 
+test('no partner reads what other suppliers have offered, or what the project plans to spend', async () => {
+  const offers = async (as: string) => {
+    const { cgData, zbData } = (await call(as, 'GET /bid/buyorder/501')).data
+    return [JSON.parse(cgData).buyOrderSupplierListAll?.length, zbData && 'plan']
+  }
+  expect(await offers('project')).toEqual([2, 'plan'])
+  for (const as of ['supplier_max', 'service']) expect(await offers(as)).toEqual([undefined, undefined])
+  await expect(call('supplier_max', 'POST /bid/buyorder/buyOrderSupplier', {})).rejects.toThrow('没有权限')
+})
+
 test('a supplier is owed the fee for the delivery, too', async () => {
   const owedWith = async (deliveryFee: number) => {
     call = startServer()

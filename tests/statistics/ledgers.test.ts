@@ -50,19 +50,18 @@ it('asks for one person’s figures after 搜索, and for all after 重置', asy
   ])
 })
 
-it('draws the projects with most orders first, and the many small ones together', async () => {
+it('draws every project, in the order of the server', async () => {
   const counts = [1, 3, 0, 9, 2, 1, 1, 1, 4, 1, 1]
-  const keFuTongJiDingDanFenBus = counts.map((count, index) => ({ projectName: `项目${index}`, count }))
+  const keFuTongJiDingDanFenBus = counts.map((count, index) => ({ projectName: `项目${index}：`, count }))
   const screen = await openScreen('/design/excel/customer/tongji', {
     as: 'customer',
     answer: ({ url }) =>
       url.includes('getTongji') ? Response.json({ code: 200, data: { keFuTongJiDingDanFenBus } }) : undefined,
   })
   const bars = screen.all('.bar-list')[0]!.querySelectorAll('li')
-  expect([...bars].map((bar) => bar.textContent)).toEqual([
-    ...['项目39', '项目84', '项目13', '项目42', '项目01', '项目51', '项目61', '项目71'],
-    '其他3项2',
-  ])
+  expect([...bars].map((bar) => bar.textContent)).toEqual(
+    counts.map((count, index) => `项目${index}：${count}`),
+  )
 })
 
 it('shows the board’s sections by permission', async () => {

@@ -36,6 +36,20 @@ it.each([
   expect(asked(screen.requests, 'analyse')).toHaveLength(1)
 })
 
+it('counts the complaints of every region, also of those with few orders', async () => {
+  const regions = ['华东', '华北', '华南', '西南', '西北', '东北']
+  const shares = Object.fromEntries(
+    regions.map((region, index) => [region, { jieDan: 6 - index, touSu: 10 * index }]),
+  )
+  const screen = await openScreen('/design/excel/workerExcel', {
+    as: 'region',
+    answer: ({ url }) =>
+      url.includes('analyse') ? Response.json({ code: 200, data: { pieVoList07: shares } }) : undefined,
+  })
+  const bars = screen.all('.bar-list').map((list) => list.textContent)
+  expect(bars).toEqual(['华东6华北5华南4西南3西北2东北1', '华东0华北10华南20西南30西北40东北50'])
+})
+
 it('opens nothing when the server refuses the workbook', async () => {
   const screen = await openScreen('/design/excel/workerExcelYear', {
     as: 'region',

@@ -21,7 +21,7 @@ import { findAlike } from '@/utils/findAlike'
 import { handleTree } from '@/utils/format'
 import type { Id } from '@/utils/path'
 import { warnUnlessReported } from '@/utils/reported'
-import { isForArea, priceChoice, serviceAmount, type Reckoning } from './pricing'
+import { isForArea, priceChoice, serviceAmount, type Tier } from './pricing'
 
 export interface CategoryNode extends DesignCategory {
   children?: CategoryNode[]
@@ -143,7 +143,7 @@ export const requiredTexts = {
 export function sentOrder(
   { order, categories, services }: DesignSheet,
   totalPrice: number,
-  reckoning: Reckoning,
+  tier: Tier,
 ): SentDesignOrder {
   const { code, name, address, buildContent, mainData, expectCompleteTime, type, status } = order
   return {
@@ -161,26 +161,23 @@ export function sentOrder(
       .filter(({ selectedOptions }) => selectedOptions.length),
     busDesignOrderServiceMoreList: services.map((service) => ({
       ...service,
-      totalPrice: serviceAmount(service, reckoning),
+      totalPrice: serviceAmount(service, tier),
     })),
   }
 }
 
-async function findOrder(sent: SentDesignOrder) {
-  const found = findAlike(await getOrderList({}), sent, 'name', 'address', 'buildContent', 'mainData')
-  return found && `设计单${found.code}`
-}
-
 /** Sends the order of a form: a new one, or the one that the form was opened with. */
 export function useOrderSending(orderId?: string) {
-  const sendOnce = useSendOnce()
+  const sendOnce = useSendOnce('design order', async (mark: Partial<SentDesignOrder>) => {
+    const found = findAlike(await getOrderList({}), mark, 'name', 'address', 'buildContent', 'mainData')
+    return found && `设计单${found.code}`
+  })
   return async (order: SentDesignOrder) => {
     if (orderId) await editOrder({ ...order, id: orderId })
-    else
-      await sendOnce(
-        () => addBusDesignOrder(order),
-        () => findOrder(order),
-      )
+    else {
+      const { name, address, buildContent, mainData } = order
+      await sendOnce({ name, address, buildContent, mainData }, () => addBusDesignOrder(order))
+    }
     toast(orderId ? '修改成功' : '新增成功')
   }
 }

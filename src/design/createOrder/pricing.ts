@@ -55,39 +55,24 @@ const day = 24 * hour
 /** Times of records are local and carry no zone: as all are read alike, their distance is right. */
 const instant = (time: string) => Date.parse(`${time.slice(0, 10)}T${time.slice(11) || '00:00'}Z`)
 
-type Count = (service: TimedDesignService) => number
-
 /** The whole hours of a service, or its days with the first and the last one. */
-export const serviceCount: Count = ({ startTime, endTime, unit }) => {
+export const serviceCount = ({ startTime, endTime, unit }: TimedDesignService) => {
   if (!startTime || !endTime) return 0
   const whole = (length: number) =>
     Math.floor(instant(endTime) / length) - Math.floor(instant(startTime) / length)
   return sameCode(unit, 2) ? whole(hour) : whole(day) + 1
 }
 
-/** The designer's way to count: in days, whichever time comes first; an hour service takes all hours of its days. */
-export const roughServiceCount: Count = ({ startTime, endTime, unit }) => {
-  if (!startTime || !endTime) return 0
-  const days = Math.round(Math.abs(instant(endTime) - instant(startTime)) / day) + 1
-  return sameCode(unit, 2) ? 24 * days : days
-}
-
 export const serviceUnit = ({ unit }: DesignService) => (sameCode(unit, 1) ? '天' : '小时')
 
-/** How an order is counted: in which tier, and by which count of its services. */
-export interface Reckoning {
-  tier: Tier
-  count: Count
-}
+export const serviceAmount = (service: TimedDesignService, tier: Tier) =>
+  exact((service[tier] ?? 0) * serviceCount(service)) || 0
 
-export const serviceAmount = (service: TimedDesignService, { tier, count }: Reckoning) =>
-  exact((service[tier] ?? 0) * count(service)) || 0
-
-export const totalOf = (choices: DesignChoice[], services: TimedDesignService[], reckoning: Reckoning) =>
+export const totalOf = (choices: DesignChoice[], services: TimedDesignService[], tier: Tier) =>
   exact(
     sum([
-      ...choices.map((choice) => choice[reckoning.tier]),
-      ...services.map((service) => serviceAmount(service, reckoning)),
+      ...choices.map((choice) => choice[tier]),
+      ...services.map((service) => serviceAmount(service, tier)),
     ]),
   )
 

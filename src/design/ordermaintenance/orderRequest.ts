@@ -40,16 +40,17 @@ export function projectRequest(project: Project): Partial<OrderMaintenance> {
 
 /** Sends a request for maintenance of an order's goods, or of a project without an order. */
 export function useMaintenanceRequest() {
-  const sendOnce = useSendOnce()
-  return (request: Partial<OrderMaintenance>) =>
-    sendOnce(
-      () => (request.zbData2 ? addOrdermaintenance(request) : addOrdermaintenance2(request)),
-      async () => {
-        const found = findAlike((await listOrdermaintenance()).rows, request, 'bxReason', 'orderCode')
-        // The next request may be for another project.
-        return found && `${found.projectName ?? ''}维保单${found.code}`
-      },
+  const sendOnce = useSendOnce('maintenance request', async (mark: Partial<OrderMaintenance>) => {
+    const found = findAlike((await listOrdermaintenance()).rows, mark, 'bxReason', 'orderCode')
+    // The next request may be for another project.
+    return found && `${found.projectName ?? ''}维保单${found.code}`
+  })
+  return (request: Partial<OrderMaintenance>) => {
+    const { bxReason, orderCode } = request
+    return sendOnce({ bxReason, orderCode }, () =>
+      request.zbData2 ? addOrdermaintenance(request) : addOrdermaintenance2(request),
     )
+  }
 }
 
 /** The operations order behind a project; a project without one is maintained as a whole. */
@@ -61,17 +62,24 @@ export async function findOrder(code?: string): Promise<OpOrder | undefined> {
 }
 
 /**
- * What a request for maintenance says of its order, of which it holds the chosen goods at the first address. Where the
- * order or the choice allows no request, the user is told and nothing comes.
+ * What a request for maintenance says of its order, of which it holds the chosen goods at their addresses; whoever is
+ * sent begins at the first of them. Where the order or the choice allows no request, the user is told and nothing comes.
  */
 export function orderRequest(
   order: OpOrder | undefined,
   chosen: Id[],
 ): Partial<OrderMaintenance> | undefined {
   if (!order?.maintenance) return void toast('已过维保期')
-  const [first, ...others] = order.orderSubList ?? []
-  const goods = chosen.flatMap((id) => first?.orderSubDetailList?.find((line) => sameCode(line.id, id)) ?? [])
-  if (!first || !goods.length) return void toast('请选择产品信息')
+  const orderSubList = (order.orderSubList ?? [])
+    .map((address) => ({
+      ...address,
+      orderSubDetailList: address.orderSubDetailList?.filter((line) =>
+        chosen.some((id) => sameCode(line.id, id)),
+      ),
+    }))
+    .filter(({ orderSubDetailList }) => orderSubDetailList?.length)
+  const [first] = orderSubList
+  if (!first) return void toast('请选择产品信息')
   return {
     orderId: order.id,
     orderCode: order.code,
@@ -80,9 +88,6 @@ export function orderRequest(
     authUserId: order.authUserId,
     directorId: first.directorId,
     directorName: first.directorName,
-    zbData2: JSON.stringify({
-      ...order,
-      orderSubList: [{ ...first, orderSubDetailList: goods }, ...others],
-    }),
+    zbData2: JSON.stringify({ ...order, orderSubList }),
   }
 }

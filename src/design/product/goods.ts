@@ -17,9 +17,15 @@ export type ChosenGoods = Pick<
 export const buyNow = (goods: ChosenGoods & Pick<CartLine, 'unit' | 'timeInterval'>) =>
   $tab.navigateTo('/design/product/buy', { data: JSON.stringify(goods) })
 
-/** Opens the checkout for lines of the cart; it reads their ids from its query `id`. */
-export const buyLines = (lines: CartLine[]) =>
-  $tab.navigateTo('/design/product/buy', { id: lines.map(({ id }) => id).join() })
+/** What one of each variant costs, by its id. */
+export const pricesOf = (lines: CartLine[]): Partial<Record<Id, number>> =>
+  Object.fromEntries(lines.map(({ productBrandDetailId, saleCost }) => [productBrandDetailId, saleCost]))
+
+/** Opens the checkout for lines of the cart; it reads their ids from its query `id`, and gets to know their prices. */
+export function buyLines(lines: CartLine[]) {
+  handOver.put('cartPrices', pricesOf(lines))
+  return $tab.navigateTo('/design/product/buy', { id: lines.map(({ id }) => id).join() })
+}
 
 export const isCustomised = ({ serviceType }: { serviceType?: string }) => sameCode(serviceType, 2)
 

@@ -7,19 +7,25 @@ const outsiders = ['customer', ...partnerRoles, ROLE_DEFAULT]
 
 /**
  * Who looks at a screen of the mall, and what they may see and do there. A screen that asks `mayOrder` carries
- * a `<Tipdiv ref="tipdiv" />` and passes `useTemplateRef('tipdiv')`.
+ * a `<Tipdiv ref="tipdiv" />` and passes `useTemplateRef('tipdiv')`. `reload` loads what it shows with prices.
  */
-export function useMallViewer(tipdiv: Parameters<typeof useCertified>[0] = shallowRef(null)) {
+export function useMallViewer(
+  tipdiv: Parameters<typeof useCertified>[0] = shallowRef(null),
+  reload: () => unknown = () => {},
+) {
   const user = useUserStore()
   const certified = useCertified(tipdiv)
   const customer = useContent(async () => (user.token ? (await getCustomer()).data : undefined))
   const holds = (...roles: string[]) => roles.some((role) => user.roles.includes(role))
 
   if (user.token) void useAppStore().getUserInfo(true)
-  // Whoever renews an expired login from here comes back to this screen.
+  // Whoever renews an expired login from here comes back to this screen, which may have loaded as for a visitor.
   watch(
     () => user.token,
-    () => customer.load(),
+    () => {
+      void customer.load()
+      if (user.token) void reload()
+    },
   )
 
   const isApproved = computed(() => isCertified(customer.value) || Boolean(customer.value?.user?.admin))
@@ -41,6 +47,14 @@ export function useMallViewer(tipdiv: Parameters<typeof useCertified>[0] = shall
           !customer.loading &&
           (!customer.value?.companyCode || String(customer.value.busUserExtend?.isRegister) === '3')),
     ),
+    /** Whether the company's orders are open; where they are not, it says so before anything is chosen in vain. */
+    async ordersAreOpen() {
+      const isClosed = () => sameCode(customer.value?.isPlaceOrder, 0)
+      // Customer service may have opened them since.
+      if (isClosed()) await customer.load()
+      if (isClosed()) toast('贵公司尚未开通下单，请联系客服')
+      return !isClosed()
+    },
   })
 
   /** Whether to go on with what only certified customers may do; all others are shown their next step. */

@@ -5,6 +5,7 @@ import { handOver } from '@/utils/handOver'
 import type { Id } from '@/utils/path'
 import { successful } from '@/utils/successful'
 import type { ScreenOf } from '@/utils/tab'
+import { isCustomised } from './goods'
 
 type OrderButton = RowButton<OpOrderSub>
 
@@ -54,11 +55,14 @@ export function useOrderButtons(steps: {
     if (!lines?.length) return toast('订单有误')
     await successful(
       addCartList(
-        lines.map(({ productId, productBrandId, productBrandDetailId, orderNumber }) => ({
-          productId,
-          productBrandId,
-          productBrandDetailId,
-          num: orderNumber,
+        lines.map((line) => ({
+          productId: line.productId,
+          productBrandId: line.productBrandId,
+          productBrandDetailId: line.productBrandDetailId,
+          num: line.orderNumber,
+          color: line.productBrandDetailColor,
+          // Made to measure, it is known by the inquiry that it was priced for.
+          ...(isCustomised(line) && { serviceType: line.serviceType, serviceOrderId: line.serviceOrderId }),
         })),
       ),
     )

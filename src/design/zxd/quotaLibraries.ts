@@ -61,7 +61,7 @@ export const productLibrary: QuotaLibrary<ProductQuota> = {
   },
   brief: {
     heading: '产品名称',
-    facts: ['产品货号', '品牌/型号'],
+    facts: ['公司', '产品货号', '品牌/型号'],
     price: ['综合单价', '对外综合单价'],
   },
   line: (row) => ({
@@ -129,7 +129,7 @@ const prices = {
   合价: 'totalPrice',
 } as const
 
-const brief = { heading: '产品名称', facts: ['科目名称', '规格/型号'], price: ['综合单价', '单位'] }
+const brief = { heading: '产品名称', facts: ['公司', '科目名称', '规格/型号'], price: ['综合单价', '单位'] }
 
 export const regionLibrary: QuotaLibrary<Quota> = {
   title: '大区定额库',

@@ -22,15 +22,11 @@ export function openOrder({ productId, name, cover, bonus }: OrderedProduct) {
 
 export const orderedProduct = () => handOver.get<OrderedProduct | undefined>(key, undefined)
 
-/** The screen of the order takes one try: what has become of the last one must outlive it. */
-const sendOnce = useSendOnce()
-
 /** Exchanges points for a product and answers whether that was done. */
-export const exchange = (productId: Id) =>
-  sendOnce(
-    () => addBonusExchangeOrder(productId),
-    async () => {
-      const found = findAlike((await getBonusExchangeList(1)) || [], { productId }, 'productId')
-      return found && `${found.createTime}兑换的${found.productName}`
-    },
-  )
+export function useExchange() {
+  const sendOnce = useSendOnce('exchange', async (productId: Id) => {
+    const found = findAlike((await getBonusExchangeList(1)) || [], { productId }, 'productId')
+    return found && `${found.createTime}兑换的${found.productName}`
+  })
+  return (productId: Id) => sendOnce(productId, () => addBonusExchangeOrder(productId))
+}
