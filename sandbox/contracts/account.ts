@@ -1,4 +1,4 @@
-import { cents, divide, total } from '../money'
+import { cents, total } from '../money'
 import { paidOf, paymentRecord, type Instalment } from './payments'
 
 export interface Bill extends Instalment {
@@ -32,8 +32,9 @@ const isOut = ({ bill }: Line) => bill.billedMoney !== undefined
 const amountOf = (lines: Line[]) => total(lines.map(({ amount }) => amount))
 
 /**
- * What a contract comes to today. A bill that is still to go out asks for its part of what no other bill has asked for;
- * one that is out never asks for more than is owed. Where more was paid, the rest counts towards the next bills.
+ * What a contract comes to today. A bill that is still to go out asks for what is due by then, its share and those
+ * before it, less what was billed before; one that is out never asks for more than is owed. Where more was paid, the
+ * rest counts towards the next bills.
  */
 export function accountOf<Kind extends Bill>({
   agreed,
@@ -58,14 +59,16 @@ export function accountOf<Kind extends Bill>({
     line.amount = cents(line.amount - returned - dropped)
   }
 
-  const waiting = lines.filter((line) => !isOut(line))
-  const unbilledAmount = Math.max(0, cents(settlementAmount - amountOf(sent)))
-  const weights = [...waiting.map(({ bill }) => bill.agreedMoney), ...(unsigned ? [unsigned] : [])]
-  const parts = divide(
-    unbilledAmount,
-    weights.map((weight) => (100 * weight) / (total(weights) || 1)),
-  )
-  for (const [index, line] of waiting.entries()) line.amount = parts[index]!
+  const all = cents(total(bills.map(({ agreedMoney }) => agreedMoney)) + unsigned)
+  let share = total(sent.map(({ bill }) => bill.agreedMoney))
+  let billed = amountOf(sent)
+  const unbilledAmount = Math.max(0, cents(settlementAmount - billed))
+  for (const line of lines.filter((one) => !isOut(one))) {
+    share = cents(share + line.bill.agreedMoney)
+    const due = share === all ? settlementAmount : cents((settlementAmount * share) / all)
+    line.amount = Math.max(0, cents(due - billed))
+    billed = cents(billed + line.amount)
+  }
 
   const receivedAmount = total(lines.map(({ paid }) => paid))
   const invoicedAmount = amountOf(lines.filter(({ bill }) => bill.financeInvoiceUrl || bill.heyueInvoiceUrl))

@@ -59,7 +59,7 @@ test('an order under a contract is billed as that says, and less once goods were
     orderId,
     breakContractPrice: 612.5,
   })
-  expect(sumsOf(await billsOf(projectId))).toEqual([18375, 28437.5, 2187.5])
+  expect(sumsOf(await billsOf(projectId))).toEqual([18375, 28175, 2450])
   expect(await accountOf(projectId)).toMatchObject({
     contractAmount: 61250,
     changeAmount: -12250,
