@@ -110,6 +110,6 @@ test('a change goes to the managers as the whole bill with what is asked for', a
 
 test('customers read that a bill is with the platform, whoever has it there', async () => {
   const screen = await openScreen(list, { as: 'customer' })
-  const states = screen.all('.row strong').map((state) => state.textContent)
+  const states = screen.all('.row .state-tag').map((state) => state.textContent)
   expect(states).toEqual(['待平台确认', '变更审核中', '待平台确认', '已取消', '已付款', '取消审核中'])
 })

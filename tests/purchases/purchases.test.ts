@@ -291,7 +291,7 @@ test('a partner who gets the goods reads the order with its project and supplier
   const screen = await openScreen(management, { as: 'service' })
   await screen.tapIn('00503', '详情')
   expect(screen.text()).toMatch(
-    /项目名称: 总部三层改造.*供应商名称: 上海恒信建材有限公司.*订单状态: 待服务商收货/,
+    /项目名称: 总部三层改造.*订单状态: 待服务商收货.*供应商名称: 上海恒信建材有限公司/,
   )
 })
 

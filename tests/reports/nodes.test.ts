@@ -98,10 +98,10 @@ test('a booking names its node, its day and who comes', async () => {
 test('the steps of a node are those of its state and side', async () => {
   const upstream = await openScreen(group, { as: 'project' })
   expect(buttonsOf(upstream)).toEqual(['机电安装验收', '查看', '查看'])
-  expect(upstream.text()).toContain('预约验收 重置')
+  expect(upstream.text()).toMatch(/预约验收$/)
   await upstream.tap('下游')
   expect(buttonsOf(upstream)).toEqual(['饰面完成验收', '隐蔽工程验收验收', '查看'])
-  expect(upstream.text()).not.toContain('预约验收 重置')
+  expect(upstream.text()).not.toMatch(/预约验收$/)
   expect(buttonsOf(await openScreen(customer, { as: 'customer' }))).toEqual([
     '预约验收',
     '隐蔽工程验收验收',
@@ -110,7 +110,7 @@ test('the steps of a node are those of its state and side', async () => {
   ])
   expect(buttonsOf(await openScreen(party, { as: 'service' }))).toEqual(['机电安装验收', '查看', '查看'])
   const change = await openScreen(party.replace('4081', '4091').replace('408', '409'), { as: 'service' })
-  expect(change.text()).not.toContain('预约验收 重置')
+  expect(change.text()).not.toMatch(/预约验收$/)
 })
 
 test.each([

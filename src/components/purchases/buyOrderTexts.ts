@@ -9,7 +9,7 @@ export const payWays = options('月结', '合同支付')
 
 /** Which order it is, and where the goods go. */
 export const orderLines: Lines<BuyOrder> = {
-  '采购单编号：': 'code',
+  '采购单编号：': { value: 'code', heading: true },
   '下单时间：': 'createdTime',
   '项目编号：': 'projectCode',
   '项目名称：': 'projectName',

@@ -1,4 +1,5 @@
 import type { BidOrder } from '@/api/bidOrderApi'
+import type { BidOrderSub } from '@/api/bidOrderSubApi'
 import type { OpOrder } from '@/api/opOrderApi'
 import type { OrderMaintenance } from '@/api/orderMaintenanceApi'
 import { readSelections } from '@/api/selections'
@@ -37,3 +38,6 @@ export function addressOf(work: Partial<BidOrder>) {
   const [first] = orderedGoods(work).orderSubList ?? []
   return first ? placeOf(first) : work.projectAddress
 }
+
+/** Whether a party has yet to name its price, for the first time or after a refusal. */
+export const mayQuote = (sub?: BidOrderSub) => ['0', '6'].includes(String(sub?.wbAuditFlag || 0))

@@ -102,7 +102,7 @@ export function toPartyRow(type: PartyType, partner: NamedPartner): BidParty {
 
 /** How an order for a project's work shows its party. */
 export const partyLines: Lines<BidParty> = {
-  '下游名称:': 'zbdx',
+  '下游名称:': { value: 'zbdx', heading: true },
   '类别/工种:': 'lb',
   '联系人:': 'lxr',
   '联系电话:': 'lxdh',

@@ -47,11 +47,12 @@ export function partyButtons<Sheet extends DeductionSheet>(
     { text: '详情', run: open('ctform1') },
     {
       text: '上传',
+      next: true,
       show: (sheet) => isUpTo('2', '4')(sheet) || isUpTo('1', '7')(sheet),
       run: ({ id }) => handInSheet(id),
     },
     { text: '下载', show: isUpTo('2', '4'), run: openSheet(getPdf) },
-    { text: '确认', show: isUpTo('1', '0'), run: open('ctform3') },
+    { text: '确认', next: true, show: isUpTo('1', '0'), run: open('ctform3') },
   ]
 }
 

@@ -15,3 +15,9 @@ type Level = (typeof levels)[number]
 /** Whether the message waits for the reply that the signed-in user can write. */
 export const isOwnTurn = ({ kfStatus }: Partial<KfMessage>, { role, waiting }: Level) =>
   sameCode(kfStatus, waiting) && checkRole([role])
+
+/** Whether the next step of the message is the signed-in user's: customer service goes on once nobody else is asked. */
+export const waitsForUser = (message: KfMessage) =>
+  checkRole(['customer_service'])
+    ? !sameCode(message.kfStatus, 11) && !levels.some(({ waiting }) => sameCode(message.kfStatus, waiting))
+    : levels.some((level) => isOwnTurn(message, level))

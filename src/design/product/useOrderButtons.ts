@@ -22,6 +22,7 @@ const canHaveInvoice = (order: OpOrderSub) => sameCode(order.status, 7) && sameC
 export const evaluateOrder: OrderButton[] = [
   {
     text: '去评价',
+    next: true,
     show: (order) => sameCode(order.status, 7) && sameCode(order.isEvaluate, 1),
     run: ({ id }) => open('orderTalkAll', id),
   },
@@ -72,9 +73,10 @@ export function useOrderButtons(steps: {
 
   const beforeWork: OrderButton[] = [
     { text: '取消订单', show: at('1', '2', '3'), run: steps.cancel },
-    { text: '确认订单', show: at('1'), run: confirm },
+    { text: '确认订单', next: true, show: at('1'), run: confirm },
     {
       text: '支付订单',
+      next: true,
       show: at('2'),
       run: $tab.opener('/design/product/payType', ({ orderPrice, orderId }) => ({ orderPrice, orderId })),
     },

@@ -115,7 +115,7 @@ export const downstreamButtons: Button[] = [
     ],
   ),
   ...only(isFinished, [
-    { text: '评价', show: awaitsEvaluation, run: opens('spotorderorderTalk', project) },
+    { text: '评价', next: true, show: awaitsEvaluation, run: opens('spotorderorderTalk', project) },
     { ...evaluation, show: (order) => !awaitsEvaluation(order) },
   ]),
 ]

@@ -122,9 +122,11 @@ export function useVisitActions(projectType: string | undefined, reload: () => u
     states: string[],
     parts: string[],
     run: (order: SpotOrder) => unknown,
+    next?: RowButton<SpotOrder>['next'],
   ): RowButton<SpotOrder> => ({
     text,
     run,
+    next,
     show: ({ wxStatus, authorityType }) =>
       states.includes(String(wxStatus)) && parts.includes(String(authorityType)),
   })
@@ -143,10 +145,10 @@ export function useVisitActions(projectType: string | undefined, reload: () => u
     action('取消挂起订单', ['5'], planners, resume('取消挂起订单')),
     action('预约异常', ['7', '2', '3'], planners, propose('预约异常', '6')),
     action('取消预约异常', ['6'], planners, resume('取消预约异常')),
-    action('上门打卡', ['7', '8'], worker, checkIn),
+    action('上门打卡', ['7', '8'], worker, checkIn, ({ wxStatus }) => sameCode(wxStatus, 7)),
     action('开始维修', ['7', '8'], worker, addPhotos),
-    action('验收', ['8'], worker, propose('验收', '4')),
-    action('确认', ['2', '3', '4'], ['2'], agree),
+    action('验收', ['8'], worker, propose('验收', '4'), true),
+    action('确认', ['2', '3', '4'], ['2'], agree, true),
     { text: '详情', show: ({ wxStatus }) => Boolean(projectType) && sameCode(wxStatus, 9), run: showPhotos },
   ]
 

@@ -11,5 +11,4 @@ export const orderLines = (phone: string): Lines<PenaltyBill> => ({
   '下单时间:': 'createdTime',
   '平台联系人:': 'platformName',
   '平台联系电话:': 'platformPhone',
-  '违约金额:': { value: 'breakContractPrice', heading: true },
 })
