@@ -83,7 +83,7 @@ test('the lists show what their filters say', async () => {
   expect(screen.all('.row')).toHaveLength(6)
   await screen.tap('改造')
   expect(screen.all('.row').map((row) => row.textContent)).toEqual([
-    expect.stringMatching(/项目状态\s*施工中.*二层办公区改造/),
+    expect.stringMatching(/二层办公区改造.*项目状态\s*施工中/),
   ])
   await screen.tap('改造')
   expect(screen.all('.row')).toHaveLength(7)

@@ -31,7 +31,7 @@ it('names the second appointment of a visit', async () => {
         : undefined,
   })
   await screen.tap('维保明细')
-  const states = screen.all('.card-head strong').map((state) => state.textContent)
+  const states = screen.all('.state-tag').map((state) => state.textContent)
   expect(states).toEqual(['二次预约上门时间', '预约上门时间', '预约上门时间', '已完成'])
 })
 
