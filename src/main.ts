@@ -42,9 +42,10 @@ async function load(screen: string): Promise<object | undefined> {
   return (await screens[`./${screen}.vue`]?.())?.default
 }
 
+/** What a list is searched by is no loss. */
 const holdsEntries = () =>
-  [...document.querySelectorAll<HTMLInputElement>('input:not([type=checkbox]), textarea')].some(({ value }) =>
-    value.trim(),
+  [...document.querySelectorAll<HTMLInputElement>('input:not([type=checkbox]), textarea')].some(
+    (field) => field.value.trim() && !field.closest('[role=search]'),
   )
 
 async function mayReload() {
