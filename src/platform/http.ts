@@ -23,6 +23,14 @@ export interface HttpUpload {
   onProgress: (sent: number, total: number) => void
 }
 
+/** The reply to what the head of the page has asked for already, once. */
+function takeEarly(url: string): Promise<Response> | undefined {
+  const early = window.askedEarly
+  if (early?.url !== url) return
+  delete window.askedEarly
+  return early.reply
+}
+
 /**
  * A reply, whatever its status; rejects with an Error when none arrives in time. A call that cannot be put together
  * throws at once.
@@ -38,7 +46,8 @@ export function http({ url, method = 'get', data, header, timeout }: HttpOptions
     }
   }
   return inTime(timeout, async (signal) => {
-    const reply = await fetch(url, { method: method.toUpperCase(), headers, body, signal })
+    const ask = () => fetch(url, { method: method.toUpperCase(), headers, body, signal })
+    const reply = await (takeEarly(url)?.catch(ask) ?? ask())
     return { status: reply.status, bytes: await reply.arrayBuffer() }
   })
 }
