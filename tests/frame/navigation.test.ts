@@ -45,9 +45,9 @@ const pages: Record<string, Page> = {
   lost: { title: 'Its file is out of reach' },
 }
 
-async function start(url = '') {
+async function start(url = '', answer: typeof fetch = async () => Response.json({ code: 401 })) {
   await freshPage(url)
-  vi.stubGlobal('fetch', async () => Response.json({ code: 401 }))
+  vi.stubGlobal('fetch', answer)
   const navigation = await import('@/platform/navigation')
   ;({ usePage } = await import('@/composables/usePage'))
   const { default: App } = await import('@/App.vue')
@@ -358,6 +358,18 @@ test.each([
     expect(Boolean(toast()?.includes('无法连接网络'))).toBe(!reloads && !comes && !stays)
   },
 )
+
+test('a screen that does not come with a new start either is no reason for another', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const reload = vi.spyOn(location, 'reload').mockReturnValue()
+  document.head.insertAdjacentHTML('beforeend', '<script type="module" src="./now.js"></script>')
+  const { navigateTo } = await start('/lost', async () => page('./now.js'))
+  expect(top()).toBe('home 0 {}')
+  await navigateTo('/lost')
+  document.head.lastElementChild!.remove()
+  expect([top(), toast()]).toEqual(['home 0 {}', expect.stringContaining('加载失败')])
+  expect(reload).not.toHaveBeenCalled()
+})
 
 test.each([
   { saveData: false, expected: ['home', 'mine', 'list'] },
