@@ -14,7 +14,7 @@ interface ImportMetaEnv {
 
 interface Window {
   /** The home screen's first call, which the head of the page has sent already. */
-  askedEarly?: { url: string; reply: Promise<Response> }
+  askedEarly?: { url: string; reply: Promise<{ status: number; bytes: ArrayBuffer }> }
 }
 
 declare module 'virtual:icon-font.css'

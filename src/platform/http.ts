@@ -24,7 +24,7 @@ export interface HttpUpload {
 }
 
 /** The reply to what the head of the page has asked for already, once. */
-function takeEarly(url: string): Promise<Response> | undefined {
+function takeEarly(url: string): Promise<HttpReply> | undefined {
   const early = window.askedEarly
   if (early?.url !== url) return
   delete window.askedEarly
@@ -45,11 +45,12 @@ export function http({ url, method = 'get', data, header, timeout }: HttpOptions
       headers.set('Content-Type', 'application/json')
     }
   }
-  return inTime(timeout, async (signal) => {
-    const ask = () => fetch(url, { method: method.toUpperCase(), headers, body, signal })
-    const reply = await (takeEarly(url)?.catch(ask) ?? ask())
-    return { status: reply.status, bytes: await reply.arrayBuffer() }
-  })
+  const ask = () =>
+    inTime(timeout, async (signal) => {
+      const reply = await fetch(url, { method: method.toUpperCase(), headers, body, signal })
+      return { status: reply.status, bytes: await reply.arrayBuffer() }
+    })
+  return takeEarly(url)?.catch(ask) ?? ask()
 }
 
 /** Sends a form with files, however long that takes; rejects with an Error when nothing moves any more. */
