@@ -5,6 +5,7 @@ import vue from '@vitejs/plugin-vue'
 import autoImport from 'unplugin-auto-import/vite'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
+import { allowInline } from './scripts/allowInline.ts'
 import { iconFontApart } from './scripts/iconFontApart.ts'
 import { nameOpened } from './scripts/nameOpened.ts'
 import { standIn } from './scripts/standIn.ts'
@@ -60,6 +61,7 @@ export default defineConfig({
       dts: 'src/components.d.ts',
       syncMode: 'append',
     }),
+    allowInline(),
     iconFontApart(),
     standIn(),
   ],

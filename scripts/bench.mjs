@@ -128,7 +128,7 @@ const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length
   )
   const banner = median(banners)
   console.log(
-    `  largest content   ${Math.round(banner)} ms, ${(banner / bare).toFixed(2)} × a bare page's first (aim: at most 1.45)`,
+    `  largest content   ${Math.round(banner)} ms, ${(banner / bare).toFixed(2)} × a bare page's first (aim: at most 1.35)`,
   )
 }
 

@@ -12,4 +12,9 @@ interface ImportMetaEnv {
   readonly VITE_HOTLINE?: string
 }
 
+interface Window {
+  /** The home screen's first call, which the head of the page has sent already. */
+  askedEarly?: { url: string; reply: Promise<{ status: number; bytes: ArrayBuffer }> }
+}
+
 declare module 'virtual:icon-font.css'

@@ -4,8 +4,10 @@ import App from './App.vue'
 import { pages } from './pages'
 import HomeScreen from './pages/home/index/index.vue'
 import { guardRoutes } from './permission'
-import { noNetwork } from './platform/feedback'
+import { deployedBuild } from './platform/deployment'
+import { noNetwork, notLoaded, toast } from './platform/feedback'
 import { startNavigation } from './platform/navigation'
+import { $showModal } from './store/modal'
 import { useUserStore } from './store/user'
 import { getToken } from './utils/auth'
 import { isReported, report } from './utils/reported'
@@ -15,10 +17,16 @@ import './styles/base.css'
 const missing = new WeakSet<Error>()
 window.addEventListener('vite:preloadError', ({ payload }) => missing.add(payload))
 
+/** Where the network is not to blame, a new build has been deployed, or the browser does not ask a second time. */
+async function tellOfMissing(failure: unknown) {
+  report(noNetwork, failure)
+  if (await deployedBuild()) toast(notLoaded, 4000)
+}
+
 /** Whether the user knows of a failure that nobody has handled, or is told now. */
 function isTold(failure: unknown) {
   if (!(failure instanceof Error && missing.has(failure))) return isReported(failure)
-  report(noNetwork, failure)
+  void tellOfMissing(failure)
   return true
 }
 
@@ -34,6 +42,21 @@ async function load(screen: string): Promise<object | undefined> {
   return (await screens[`./${screen}.vue`]?.())?.default
 }
 
+/** What a list is searched by is no loss. */
+const holdsEntries = () =>
+  [...document.querySelectorAll<HTMLInputElement>('input:not([type=checkbox]), textarea')].some(
+    (field) => field.value.trim() && !field.closest('[role=search]'),
+  )
+
+async function mayReload() {
+  if (!holdsEntries()) return true
+  const { confirm } = await $showModal({
+    content: '打开此页面需要重新启动应用，已填写但尚未提交的内容将会丢失',
+    confirmText: '重新启动',
+  })
+  return confirm
+}
+
 // Somebody has signed in or out in another tab: what stands here is the former user's.
 window.addEventListener('storage', () => {
   if (getToken() !== useUserStore().token) location.reload()
@@ -47,7 +70,7 @@ app.config.errorHandler = (failure) => {
 }
 app.use(createPinia())
 
-const loadAhead = () =>
+const prepareTaps = () =>
   import('./platform/ahead').then(
     ({ loadAheadOfTaps }) => loadAheadOfTaps(),
     () => {},
@@ -55,10 +78,10 @@ const loadAhead = () =>
 
 function start() {
   app.mount('#app')
-  void startNavigation({ pages, load })
+  void startNavigation({ pages, load, mayReload })
     .then(() => import('./screens'))
     // Long after what the first screen shows. A development server would build what nobody wants to see.
-    .then(() => import.meta.env.PROD && setTimeout(() => void loadAhead(), 3000))
+    .then(() => import.meta.env.PROD && setTimeout(prepareTaps, 3000))
 }
 
 // The youngest of the functions that an older phone lacks: where it is, they all are.

@@ -139,7 +139,7 @@ export function scoreCalls(standIn: StandIn) {
   })
 
   /** The points come from the rule, whatever the sender has counted. */
-  function recordOf(userId: number, line: Line): ScoreRecord | undefined {
+  function scoreRecord(userId: number, line: Line): ScoreRecord | undefined {
     const rule = all.find(({ id }) => same(id, line.ruleId))
     const award = rule?.detailAward.find(({ id }) => same(id, line.ruleDetailId1))
     const punishment = rule?.detailPunish.find(({ id }) => same(id, line.ruleDetailId2))
@@ -162,7 +162,7 @@ export function scoreCalls(standIn: StandIn) {
     const { userId, userScoreList = [] } = await body<{ userId: number; userScoreList: Line[] }>(c)
     const extend = personOf(standIn, userId)?.userExtend
     if (!extend) return refuse(c, '用户不存在')
-    const added = userScoreList.flatMap((line) => recordOf(extend.userId, line) ?? [])
+    const added = userScoreList.flatMap((line) => scoreRecord(extend.userId, line) ?? [])
     for (const { awardScore, punishScore } of added)
       changeScore(standIn, extend.userId, awardScore - punishScore, '信用评价', 'creditScore')
     records.unshift(...added)

@@ -1,4 +1,5 @@
 import { waitFor } from '@/platform/navigation'
+import { heardWhile, stillHere } from '@/utils/heard'
 import { useSubmit } from './useSubmit'
 
 /**
@@ -10,8 +11,9 @@ export function useAskFirst<Arguments extends unknown[], Answer>(
   ask: (...values: Arguments) => Promise<Answer>,
   goOn: (answer: Answer, ...values: Arguments) => unknown,
 ) {
+  const isHere = stillHere()
   return useSubmit(async (...values: Arguments) => {
-    const reply = await waitFor(ask(...values))
+    const reply = await waitFor(heardWhile(isHere, () => ask(...values)))
     if (reply) await goOn(reply.answer, ...values)
   })
 }

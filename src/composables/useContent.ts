@@ -1,3 +1,4 @@
+import { heardWhile, stillHere } from '@/utils/heard'
 import { warnUnlessReported } from '@/utils/reported'
 import { gone } from './recordOf'
 import { overtaken, useLatest } from './useLatest'
@@ -16,6 +17,7 @@ export interface Content<Value> {
  * `<Loaded :content="…">`, which offers the retry.
  */
 export function useContent<Value>(fetch: () => Promise<Value>) {
+  const isHere = stillHere()
   const latest = useLatest()
   let newest: Promise<void> | undefined
   const content = reactive({
@@ -29,7 +31,7 @@ export function useContent<Value>(fetch: () => Promise<Value>) {
     content.loading = true
     content.failed = false
     try {
-      content.value = await latest(fetch())
+      content.value = await latest(heardWhile(isHere, fetch))
     } catch (failure) {
       // Whoever waits for an overtaken load goes on with what the newest one brings.
       if (failure === overtaken) return newest

@@ -18,33 +18,17 @@ let onMove: (place: Place) => void = () => {}
 /** Pages followed in an iframe have history entries of their own; stepping over one fires no `popstate` here. */
 const untoldAfter = () => (document.querySelector('iframe') ? 200 : 1000)
 
-/** The browser's own list of the app's entries; older ones keep it to themselves. */
-const entries = (window as { navigation?: Navigation }).navigation
-
-/**
- * Answers false where the app has no such entry. An entry that was added while the page already reloads takes the place
- * of the one below it, and the new page does not know: counted steps would lead out of the app.
- */
 const step = (steps: number) =>
-  new Promise<boolean>((resolve) => {
-    arrived = () => resolve(true)
-    setTimeout(arrived, untoldAfter())
-    if (!entries) return history.go(steps)
-    const wanted = entries.entries()[entries.currentEntry!.index + steps]
-    if (!wanted) return resolve(false)
-    const { committed, finished } = entries.traverseTo(wanted.key)
-    committed?.catch(({ name }: DOMException) => resolve(name !== 'InvalidStateError'))
-    finished?.catch(() => {})
+  new Promise<void>((resolve) => {
+    arrived = resolve
+    history.go(steps)
+    setTimeout(resolve, untoldAfter())
   })
 
-/** Answers false where nothing lies below: then the current entry is the one at that depth. */
-async function moveDownTo(depth: number): Promise<boolean> {
+async function moveDownTo(depth: number) {
   const above = () => (here().depth ?? 0) - depth
-  let found = true
-  for (let tries = history.length; found && above() > 0 && tries > 0; tries--) found = await step(-above())
+  for (let tries = history.length; above() > 0 && tries > 0; tries--) await step(-above())
   arrived = undefined
-  if (!found) address.adopt(depth)
-  return found
 }
 
 // The browser moves in its own time, so the moves wait for each other.
@@ -69,8 +53,12 @@ export const address = {
       else history.replaceState(...entry)
     }),
 
-  /** Goes down to the depth and answers the place found there, if there is one. */
-  backTo: (depth: number) => inTurn(async () => ((await moveDownTo(depth)) ? here() : undefined)),
+  /** Goes down to the depth and answers the place found there. */
+  backTo: (depth: number) =>
+    inTurn(async () => {
+      await moveDownTo(depth)
+      return here()
+    }),
 
   /**
    * From the first entry the back key leaves the app. While the screen there wants that key for itself, one more
@@ -84,14 +72,13 @@ export const address = {
       else if (here().depth === 0) history.pushState({ ...here(), depth: 1, isBrace: true }, '')
     }),
 
-  /** A page that was left while it was braced has its entry still. */
-  unbrace: () =>
-    inTurn(async () => {
-      if (!history.state?.isBrace) return
-      // Where nobody can tell what lies below, the back key rather needs one press more.
-      if (entries) await moveDownTo(0)
-      else address.adopt(0)
-    }),
+  /**
+   * A page that was left while it was braced has its entry still. What lies below it is uncertain: an entry that comes
+   * while the page already reloads takes the place of the one below. So the back key rather needs one press more.
+   */
+  unbrace() {
+    if (history.state?.isBrace) address.adopt(0)
+  },
 
   /** Gives the depth to an address that came in by hand. */
   adopt(depth: number) {
@@ -111,6 +98,6 @@ window.addEventListener('popstate', ({ state }) => {
   arrived = undefined
   if (own) own()
   // The forward key has found an entry that is needed no more.
-  else if (history.state?.isBrace) void address.backTo(0).then((place) => onMove(place ?? here()))
+  else if (history.state?.isBrace) void address.backTo(0).then(onMove)
   else onMove(here())
 })

@@ -14,6 +14,8 @@ function say(text: string, type: 'text' | 'success', duration = 2000) {
 }
 
 export const noNetwork = '无法连接网络，请检查WIFI或移动数据是否正常'
+/** For a file of the app that does not come although the server can be reached. */
+export const notLoaded = '加载失败，请重试；仍不成功时请重新启动应用'
 
 /** A short message without icon, for two seconds unless given; a newer one takes its place. */
 export const toast = (text: string, milliseconds?: number) => say(text, 'text', milliseconds)

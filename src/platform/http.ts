@@ -23,6 +23,14 @@ export interface HttpUpload {
   onProgress: (sent: number, total: number) => void
 }
 
+/** The reply to what the head of the page has asked for already, once. */
+function takeEarly(url: string): Promise<HttpReply> | undefined {
+  const early = window.askedEarly
+  if (early?.url !== url) return
+  delete window.askedEarly
+  return early.reply
+}
+
 /**
  * A reply, whatever its status; rejects with an Error when none arrives in time. A call that cannot be put together
  * throws at once.
@@ -37,10 +45,12 @@ export function http({ url, method = 'get', data, header, timeout }: HttpOptions
       headers.set('Content-Type', 'application/json')
     }
   }
-  return inTime(timeout, async (signal) => {
-    const reply = await fetch(url, { method: method.toUpperCase(), headers, body, signal })
-    return { status: reply.status, bytes: await reply.arrayBuffer() }
-  })
+  const ask = () =>
+    inTime(timeout, async (signal) => {
+      const reply = await fetch(url, { method: method.toUpperCase(), headers, body, signal })
+      return { status: reply.status, bytes: await reply.arrayBuffer() }
+    })
+  return takeEarly(url)?.catch(ask) ?? ask()
 }
 
 /** Sends a form with files, however long that takes; rejects with an Error when nothing moves any more. */

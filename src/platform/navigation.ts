@@ -1,7 +1,7 @@
 import { computed, markRaw, reactive, shallowReactive, type Component } from 'vue'
 import { address, type Place } from './address'
-import { isOutdated } from './deployment'
-import { endBusy, noNetwork, toast } from './feedback'
+import { deployedBuild } from './deployment'
+import { endBusy, noNetwork, notLoaded, toast } from './feedback'
 
 /** One row of the page registry. */
 export interface Page {
@@ -51,6 +51,8 @@ interface Frame {
   pages: Record<string, Page>
   /** The component of a screen file; nothing when there is none. */
   load(screen: string): Promise<Component | undefined> | undefined
+  /** Whether the page may be loaded anew: what has been typed is lost with it. */
+  mayReload?(): Promise<boolean>
 }
 
 /** Answers an address to relaunch in place of the wanted one, or nothing to let it open. */
@@ -147,8 +149,34 @@ export async function loadAhead(url: string) {
   if (page) await load(page, url)?.catch(() => {})
 }
 
-/** Reloads the page for a newly deployed build, on the wanted screen; those below it open on the way back. */
-async function startAnew(url: string, depth: number): Promise<never> {
+/** What a screen's files fail with when the server can be reached and still they do not come. */
+class Missing extends Error {}
+
+/** Screens that a new start has not brought either: one more would not help. */
+const lost = new Set<Page>()
+
+/**
+ * Files that do not come are asked for once more when the server answers: it may have been out of reach for a moment.
+ * But older browsers remember a file that has failed once, and never ask for it again before the page is loaded anew.
+ */
+async function loadAtLast(page: Page, url: string): Promise<Component | undefined> {
+  try {
+    return await load(page, url)
+  } catch (failure) {
+    const build = await deployedBuild()
+    if (!build) throw failure
+    try {
+      if (build === 'this') return await load(page, url)
+    } catch {
+      // The same as before.
+    }
+    throw new Missing(undefined, { cause: failure })
+  }
+}
+
+/** Reloads the page on the wanted screen; those below it open on the way back. */
+async function startAnew(url: string, depth: number): Promise<undefined> {
+  if ((await frame.mayReload?.()) === false) return
   await address.show(url, depth)
   location.reload()
   return new Promise(() => {})
@@ -158,7 +186,7 @@ async function createScreen(url: string, depth: number): Promise<Screen | undefi
   const route = routeOf(url).slice(1)
   const page = url.startsWith('/') ? pageOf(url) : undefined
   try {
-    const loaded = await waitFor(Promise.resolve(page && load(page, url)))
+    const loaded = await waitFor(Promise.resolve(page && loadAtLast(page, url)))
     if (!loaded) return
     if (!page || !loaded.answer) {
       toast('页面不存在')
@@ -179,12 +207,14 @@ async function createScreen(url: string, depth: number): Promise<Screen | undefi
       backKey: markRaw([]),
     })
   } catch (failure) {
-    // Without a screen the client has just started, and starting it again would not help.
-    const outdated = state.top ? await waitFor(isOutdated()) : { answer: false }
-    if (!outdated) return
-    if (outdated.answer) return startAnew(url, depth)
+    const isMissing = failure instanceof Missing
+    if (page && isMissing) {
+      // Without a screen the client has just started.
+      if (state.top && !lost.has(page)) return startAnew(url, depth)
+      lost.add(page)
+    }
     console.warn(`The screen ${route} could not be loaded`, failure)
-    toast(noNetwork)
+    toast(isMissing ? notLoaded : noNetwork)
   }
 }
 
@@ -266,7 +296,7 @@ export async function navigateBack(steps = 1) {
   if (top.depth > 0) {
     const mine = nextTurn()
     const place = await address.backTo(Math.max(0, top.depth - steps))
-    if (mine === turn) await (place ? arrive(place) : reLaunch(entry))
+    if (mine === turn) await arrive(place)
   } else if (top.page.tab === undefined) await reLaunch(entry)
 }
 
@@ -349,7 +379,7 @@ export async function startNavigation(options: Frame) {
   frame = options
   entry = `/${Object.keys(options.pages)[0]}`
   address.watch((place) => void follow(place))
-  await address.unbrace()
+  address.unbrace()
   const { url, depth = 0 } = address.current()
   address.adopt(depth)
   if (url.length > 1) await arrive({ url, depth })

@@ -5,6 +5,7 @@ import { http, type HttpReply } from '@/platform/http'
 import { tokenHeader } from './auth'
 import { errorCode } from './errorCode'
 import { askIfExpired, expired } from './expiredLogin'
+import { listener } from './heard'
 import { parseJson } from './json'
 import { report } from './reported'
 import { sendFile } from './sendFile'
@@ -73,12 +74,12 @@ const withToken = ({
 })
 
 /** The reply where it is a success; a refusal is shown and fails with its code. An expired login is silent: see `askIfExpired`. */
-function unwrap(body: unknown, hasLogin = true): unknown {
+function unwrap(body: unknown, hasLogin = true, isHeard = () => true): unknown {
   const { code, msg } = (body ?? {}) as Partial<Reply>
   const outcome = Number(code || 200)
   if (outcome === 200) return body
   if (outcome === 401 && hasLogin) throw expired
-  toast(errorCode[outcome] ?? (msg || errorCode.default))
+  if (isHeard()) toast(errorCode[outcome] ?? (msg || errorCode.default))
   throw outcome === 500 ? '500' : outcome
 }
 
@@ -92,7 +93,7 @@ export const unlessRefused = <Answer>(answer: Promise<Answer>): Promise<Answer |
 const parse = (bytes: ArrayBuffer): unknown => parseJson(new TextDecoder().decode(bytes), undefined)
 
 /** The server answers records and lists. An HTML page in their place, or nothing at all, comes from a proxy. */
-function recordOf(bytes: ArrayBuffer): object {
+function replyIn(bytes: ArrayBuffer): object {
   const body = parse(bytes)
   if (typeof body === 'object' && body) return body
   throw report(errorCode.default, new Unanswered('The answer is no JSON record'))
@@ -139,10 +140,11 @@ async function send(options: RequestOptions, timeout: number): Promise<ArrayBuff
 /** The road to the server: answers the whole reply. A failure has been shown to the user when it rejects. */
 export function request<Answer = Reply>(options: RequestOptions): Promise<Answer> {
   const hasLogin = options.headers?.isToken !== false
+  const isHeard = listener()
   const call = async () => {
     const bytes = await send(options, 1_000_000)
-    const answer = options.responseType ? refusal(withoutPage(bytes)) : recordOf(bytes)
-    return (unwrap(answer, hasLogin) ?? bytes) as Answer
+    const answer = options.responseType ? refusal(withoutPage(bytes)) : replyIn(bytes)
+    return (unwrap(answer, hasLogin, isHeard) ?? bytes) as Answer
   }
   return options.background || !hasLogin ? call() : askIfExpired(call)
 }
@@ -171,4 +173,4 @@ async function sendForm(options: UploadOptions): Promise<HttpReply> {
 
 /** Sends one picked file as a form. */
 export const upload = <Answer = Reply>(options: UploadOptions): Promise<Answer> =>
-  askIfExpired(async () => unwrap(recordOf(answerOf(await sendForm(options)))) as Answer)
+  askIfExpired(async () => unwrap(replyIn(answerOf(await sendForm(options)))) as Answer)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openScreen } from '../openScreen'
+import { openScreen, settled } from '../openScreen'
 
 const order = {
   type: 14,
@@ -81,4 +81,26 @@ test.each([
   await screen.tap(tap)
   expect(screen.all('.van-popup:not(.van-toast)').at(-1)?.textContent).toContain(shown)
   expect(screen.text()).not.toContain('记录已不存在')
+})
+
+test.each([
+  ['is gone', { code: 200, data: null }],
+  ['is refused', { code: 500, msg: '审批不存在' }],
+])('a record that %s once the user has left says nothing on the next screen', async (_, reply) => {
+  let answer!: () => void
+  const waits = new Promise<void>((resolve) => (answer = resolve))
+  const screen = await openScreen('/design/zxd/shenpi?role=region', {
+    as: 'region',
+    answer: async ({ url }) => {
+      if (!url.includes('getApprovalDetail')) return
+      await waits
+      return Response.json(reply)
+    },
+  })
+  await screen.tap('前台改造报价')
+  await (await import('@/platform/navigation')).switchTab('/pages/mine/index')
+  answer()
+  await settled()
+  expect(screen.text()).toContain('退出登录')
+  expect(screen.text()).not.toContain('不存在')
 })

@@ -10,6 +10,9 @@ let usePage: typeof import('@/composables/usePage').usePage
 let loaded: string[]
 /** What a test's own part of the screen "list" does with the composables of the running client. */
 let inList = () => {}
+/** Whether the file of "lost" comes when it is asked for a second time. */
+let isBack: boolean
+let mayReload: boolean
 
 /** A screen that tells what happens to it and counts its taps. */
 function screenOf(name: string) {
@@ -42,9 +45,9 @@ const pages: Record<string, Page> = {
   lost: { title: 'Its file is out of reach' },
 }
 
-async function start(url = '') {
+async function start(url = '', answer: typeof fetch = async () => Response.json({ code: 401 })) {
   await freshPage(url)
-  vi.stubGlobal('fetch', async () => Response.json({ code: 401 }))
+  vi.stubGlobal('fetch', answer)
   const navigation = await import('@/platform/navigation')
   ;({ usePage } = await import('@/composables/usePage'))
   const { default: App } = await import('@/App.vue')
@@ -56,10 +59,10 @@ async function start(url = '') {
     load(screen) {
       loaded.push(screen)
       if (screen === 'planned') return
-      return screen === 'lost'
-        ? Promise.reject(new TypeError('No such file'))
-        : Promise.resolve(screenOf(screen))
+      const isLost = screen === 'lost' && !(isBack && loaded.filter((name) => name === 'lost').length > 1)
+      return isLost ? Promise.reject(new TypeError('No such file')) : Promise.resolve(screenOf(screen))
     },
+    mayReload: async () => mayReload,
   })
   return navigation
 }
@@ -71,6 +74,8 @@ beforeEach(() => {
   log = []
   loaded = []
   inList = () => {}
+  isBack = false
+  mayReload = true
 })
 
 test('a stack of live screens: going back finds the screen as it was left', async () => {
@@ -326,23 +331,44 @@ const page = (script: string) => new Response(`<script type="module" src="${scri
 
 test.each([
   { server: 'has a newer client', answer: async () => page('./new.js'), reloads: 1 },
-  { server: 'has this client', answer: async () => page('./now.js'), reloads: 0 },
+  { server: 'has this client', answer: async () => page('./now.js'), reloads: 1 },
+  { server: 'has it, and it comes now', answer: async () => page('./now.js'), reloads: 0, comes: true },
+  { server: 'has it, but the user stays', answer: async () => page('./now.js'), reloads: 0, stays: true },
   { server: 'is out of reach', answer: () => Promise.reject(new TypeError()), reloads: 0 },
   { server: 'fails', answer: async () => new Response('', { status: 502 }), reloads: 0 },
-])('a screen whose file cannot be had, when the server $server', async ({ answer, reloads }) => {
+])(
+  'a screen whose file cannot be had, when the server $server',
+  async ({ answer, reloads, comes, stays }) => {
+    vi.spyOn(console, 'warn').mockReturnValue()
+    const reload = vi.spyOn(location, 'reload').mockReturnValue()
+    const { navigateTo } = await start()
+    document.head.insertAdjacentHTML('beforeend', '<script type="module" src="./now.js"></script>')
+    vi.stubGlobal('fetch', answer)
+
+    await navigateTo('/list')
+    isBack = Boolean(comes)
+    mayReload = !stays
+    void navigateTo('/lost', { id: 1 })
+    await settled()
+    document.head.lastElementChild!.remove()
+    expect(reload).toHaveBeenCalledTimes(reloads)
+    expect([location.hash, history.state.depth]).toEqual(
+      reloads || comes ? ['#/lost?id=1', 2] : ['#/list', 1],
+    )
+    expect(Boolean(toast()?.includes('无法连接网络'))).toBe(!reloads && !comes && !stays)
+  },
+)
+
+test('a screen that does not come with a new start either is no reason for another', async () => {
   vi.spyOn(console, 'warn').mockReturnValue()
   const reload = vi.spyOn(location, 'reload').mockReturnValue()
-  const { navigateTo } = await start()
   document.head.insertAdjacentHTML('beforeend', '<script type="module" src="./now.js"></script>')
-  vi.stubGlobal('fetch', answer)
-
-  await navigateTo('/list')
-  void navigateTo('/lost', { id: 1 })
-  await settled()
+  const { navigateTo } = await start('/lost', async () => page('./now.js'))
+  expect(top()).toBe('home 0 {}')
+  await navigateTo('/lost')
   document.head.lastElementChild!.remove()
-  expect(reload).toHaveBeenCalledTimes(reloads)
-  expect([location.hash, history.state.depth]).toEqual(reloads ? ['#/lost?id=1', 2] : ['#/list', 1])
-  if (!reloads) expect(toast()).toContain('无法连接网络')
+  expect([top(), toast()]).toEqual(['home 0 {}', expect.stringContaining('加载失败')])
+  expect(reload).not.toHaveBeenCalled()
 })
 
 test.each([

@@ -76,6 +76,29 @@ test('a reload stays in the app, whatever opens while the server lets it wait', 
   expect(problems).toEqual([])
 })
 
+test('the data of the home screen is asked for before the client runs, once, and by no other screen', async () => {
+  const { page, see, problems } = await openPhone('/pages/home/index/index', 'region')
+  const asked: (string | undefined)[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith('/app/homepagemanage')) asked.push(request.headers().authorization)
+  })
+  await page.route('**/src/main.ts*', async (route) => {
+    await expect.poll(() => asked.length).toBe(1)
+    await route.continue()
+  })
+  await page.reload()
+  await see('公告信息')
+  await page.locator('.banner img').first().waitFor()
+  expect(asked).toEqual([expect.stringMatching(/^Bearer ./)])
+
+  await page.evaluate(() => (location.hash = '/pages/mine/index'))
+  await see('退出登录')
+  await page.reload()
+  await see('退出登录')
+  expect(asked).toHaveLength(1)
+  expect(problems).toEqual([])
+})
+
 async function findApproval(page: Page, name: string) {
   await page.evaluate(() => (location.hash = '/design/zxd/shenpi?role=region'))
   await page.getByPlaceholder('请输入审批名称').fill(name)

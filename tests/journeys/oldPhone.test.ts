@@ -33,6 +33,18 @@ describe.skipIf(!browser)('on a phone that was never renewed', () => {
     expect((await Promise.all(roles.map(openAll))).flat()).toEqual([])
   })
 
+  test('a screen that did not come without a network opens when there is one, with the way back', async () => {
+    const { page, tap, see } = await openPhone('/pages/mine/index', 'region')
+    await page.route('**/*', (route) => route.abort())
+    await tap('修改密码')
+    await see('无法连接网络')
+    await page.unroute('**/*')
+    await tap('修改密码')
+    await expect.poll(() => page.title()).toBe('修改密码')
+    await page.goBack()
+    await see('退出登录')
+  })
+
   test('a worker signs in with the code sent to the phone and reads what comes with an order', async () => {
     const told = vi.spyOn(console, 'log')
     const { page, tap, tapIn, fill, see } = await openPhone('/pages/login')
