@@ -81,7 +81,7 @@ function start() {
   void startNavigation({ pages, load, mayReload })
     .then(() => import('./screens'))
     // Long after what the first screen shows. A development server would build what nobody wants to see.
-    .then(() => import.meta.env.PROD && setTimeout(prepareTaps, 3000))
+    .then(() => import.meta.env.PROD && setTimeout(() => void prepareTaps(), 3000))
 }
 
 // The youngest of the functions that an older phone lacks: where it is, they all are.
