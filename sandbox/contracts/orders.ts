@@ -101,7 +101,7 @@ export const openAmount = (standIn: StandIn, { projectId }: Project) =>
   customerAccount(standIn, customerOrderNamed(standIn, projectId)!).amounts.outstandingAmount
 
 /** A party's order with those for changes of the same work. */
-const withChanges = (standIn: StandIn, order: PartyOrder) => [
+export const withChanges = (standIn: StandIn, order: PartyOrder) => [
   order,
   ...standIn.contracts.partyOrders.filter((one) => mainOrderOf(standIn, one) === order),
 ]
