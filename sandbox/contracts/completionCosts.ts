@@ -70,7 +70,7 @@ function completionCost(standIn: StandIn, order: CustomerOrder) {
 /** What the project group's finished orders cost, with the bills behind it. */
 export function completionCostCalls(standIn: StandIn) {
   const { app } = standIn
-  const { customerOrders, monthlyItems, statements } = standIn.contracts
+  const { customerOrders, statements } = standIn.contracts
   const resource = '/contract/completioncost'
   const isOwn = (c: Call) => (row: { projectId: number }) =>
     isOfGroup(projectNamed(standIn, row.projectId)!, c.get('account'))
@@ -104,10 +104,9 @@ export function completionCostCalls(standIn: StandIn) {
   bills('ctXyOrderAccountHetongList', () =>
     allPartyBills(standIn).map((bill) => ({ ...bill, ...aboutProject(standIn, bill) })),
   )
-  bills('ctXyOrderYuejieList', () => {
-    const billed = statements.flatMap((statement) => itemsLeft(standIn, statement))
-    return monthlyItems
-      .map((item) => billed.find(({ id }) => id === item.id) ?? item)
-      .map((item) => ({ ...itemRecord(standIn, item), ...aboutProject(standIn, item) }))
-  })
+  bills('ctXyOrderYuejieList', () =>
+    statements
+      .flatMap((statement) => itemsLeft(standIn, statement))
+      .map((item) => ({ ...itemRecord(standIn, item), ...aboutProject(standIn, item) })),
+  )
 }

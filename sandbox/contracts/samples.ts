@@ -276,7 +276,7 @@ function addStatements({ contracts, spotOrders, bidOrderSubs, projects }: StandI
     contracts.monthlyItems.push(...items)
     contracts.statements.push({
       ...settlement,
-      ...owedBill(state === '8' ? '5' : state, cents(money - deductedFrom(settlement))),
+      ...owedBill(state === '8' ? '5' : state, cents(money - deductedFrom(settlement.subtractionList))),
       id,
       code: `YJ202612${id}`,
       type,
