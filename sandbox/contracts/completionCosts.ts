@@ -6,13 +6,7 @@ import { search } from '../records'
 import { paged, same, type Call, type StandIn } from '../standIn'
 import { billsFor } from './customerBills'
 import { allPartyBills } from './downstreamBills'
-import {
-  aboutProject,
-  customerOrderRecord,
-  mainOrderOf,
-  partyOrderRecord,
-  type CustomerOrder,
-} from './orders'
+import { aboutProject, customerOrderRecord, mainOrderOf, partyAccount, type CustomerOrder } from './orders'
 import { paidOf } from './payments'
 import { isSettling } from './settlement'
 import { dueOf, itemRecord, itemsLeft, type Statement } from './statements'
@@ -24,11 +18,16 @@ const isFor = (standIn: StandIn, wanted: unknown) => (one: { projectId?: number 
 }
 
 /** What a monthly statement bills for a project, and the same share of what has been paid of the whole. */
-function monthlyCost(standIn: StandIn, statement: Statement, projectId: number) {
+function monthlyShare(standIn: StandIn, statement: Statement, projectId: number) {
   const due = dueOf(standIn, statement)
   const own = itemsLeft(standIn, statement).filter(isFor(standIn, projectId))
-  const cost = total(own.map(({ money }) => money))
-  return { cost, paid: due && cents((cost * paidOf(statement)) / due) }
+  const settlementAmount = total(own.map(({ money }) => money))
+  const receivedAmount = due && cents((settlementAmount * paidOf(statement)) / due)
+  return {
+    settlementAmount,
+    receivedAmount,
+    outstandingAmount: cents(settlementAmount - receivedAmount),
+  }
 }
 
 /** What an order has brought and cost so far. */
@@ -39,19 +38,14 @@ function completionCost(standIn: StandIn, order: CustomerOrder) {
   const { changeAmount, settlementAmount, receivedAmount, outstandingAmount, contractAmount } =
     customerOrderRecord(standIn, order)
 
-  const shares = partyOrders
-    .filter(isFor(standIn, projectId))
-    .filter((share) => !mainOrderOf(standIn, share))
-    .map((share) => partyOrderRecord(standIn, share))
-  const months = statements.map((statement) => monthlyCost(standIn, statement, projectId))
-  const costAmount = total([
-    ...shares.map((share) => share.settlementAmount),
-    ...months.map(({ cost }) => cost),
-  ])
-  const amountPaid = total([
-    ...shares.map((share) => share.receivedAmount),
-    ...months.map(({ paid }) => paid),
-  ])
+  const shares = [
+    ...partyOrders
+      .filter(isFor(standIn, projectId))
+      .filter((share) => !mainOrderOf(standIn, share))
+      .map((share) => partyAccount(standIn, share).amounts),
+    ...statements.map((statement) => monthlyShare(standIn, statement, projectId)),
+  ]
+  const costAmount = total(shares.map((share) => share.settlementAmount))
   return {
     ...aboutProject(standIn, order),
     projectId,
@@ -64,8 +58,9 @@ function completionCost(standIn: StandIn, order: CustomerOrder) {
     receivedAmount,
     outstandingAmount,
     costAmount,
-    amountPaid,
-    unpaidAmount: cents(costAmount - amountPaid),
+    amountPaid: total(shares.map((share) => share.receivedAmount)),
+    // What one party was paid too much is not paid to another.
+    unpaidAmount: total(shares.map((share) => share.outstandingAmount)),
     completionProfitMargin: settlementAmount
       ? cents((100 * (settlementAmount - costAmount)) / settlementAmount)
       : undefined,
@@ -75,7 +70,7 @@ function completionCost(standIn: StandIn, order: CustomerOrder) {
 /** What the project group's finished orders cost, with the bills behind it. */
 export function completionCostCalls(standIn: StandIn) {
   const { app } = standIn
-  const { customerOrders, monthlyItems, statements } = standIn.contracts
+  const { customerOrders, statements } = standIn.contracts
   const resource = '/contract/completioncost'
   const isOwn = (c: Call) => (row: { projectId: number }) =>
     isOfGroup(projectNamed(standIn, row.projectId)!, c.get('account'))
@@ -109,10 +104,9 @@ export function completionCostCalls(standIn: StandIn) {
   bills('ctXyOrderAccountHetongList', () =>
     allPartyBills(standIn).map((bill) => ({ ...bill, ...aboutProject(standIn, bill) })),
   )
-  bills('ctXyOrderYuejieList', () => {
-    const billed = statements.flatMap((statement) => itemsLeft(standIn, statement))
-    return monthlyItems
-      .map((item) => billed.find(({ id }) => id === item.id) ?? item)
-      .map((item) => ({ ...itemRecord(standIn, item), ...aboutProject(standIn, item) }))
-  })
+  bills('ctXyOrderYuejieList', () =>
+    statements
+      .flatMap((statement) => itemsLeft(standIn, statement))
+      .map((item) => ({ ...itemRecord(standIn, item), ...aboutProject(standIn, item) })),
+  )
 }

@@ -11,6 +11,7 @@ import {
   partyOrderNamed,
   partyOrderRecord,
   seesPartyOrder,
+  withChanges,
   type PartyOrder,
 } from './orders'
 import {
@@ -162,7 +163,9 @@ export function downstreamBillCalls(standIn: StandIn) {
     search(
       c,
       partyOrders
-        .filter((order) => order.status === '4' && !mainOrderOf(standIn, order))
+        .filter((order) => !mainOrderOf(standIn, order))
+        // A change may be signed, and billed, before the work itself.
+        .filter((order) => withChanges(standIn, order).some(({ status }) => status === '4'))
         .filter((order) => seesPartyOrder(standIn, order, c.get('account')))
         .map((order) => billedOrder(partyOrderRecord(standIn, order, c.get('account')))),
     ),

@@ -90,7 +90,7 @@ export function customerAccount(standIn: StandIn, order: CustomerOrder) {
   return accountOf({
     agreed: project.contractAmount,
     changed: amountOf(customerChanges(standIn, project)),
-    deducted: deductedFrom(order),
+    deducted: deductedFrom(order.subtractionList),
     paidBack: total(returnsFor(standIn, project).map(({ paidBack }) => paidBack)),
     bills: standIn.contracts.customerBills.filter(({ ctOrderId }) => ctOrderId === order.id),
   })
@@ -101,7 +101,7 @@ export const openAmount = (standIn: StandIn, { projectId }: Project) =>
   customerAccount(standIn, customerOrderNamed(standIn, projectId)!).amounts.outstandingAmount
 
 /** A party's order with those for changes of the same work. */
-const withChanges = (standIn: StandIn, order: PartyOrder) => [
+export const withChanges = (standIn: StandIn, order: PartyOrder) => [
   order,
   ...standIn.contracts.partyOrders.filter((one) => mainOrderOf(standIn, one) === order),
 ]
@@ -114,7 +114,7 @@ export function partyAccount(standIn: StandIn, order: PartyOrder) {
   return accountOf({
     agreed: agreed!,
     changed: total(changed),
-    deducted: deductedFrom({ subtractionList: deductionsFrom(standIn, orders) }),
+    deducted: deductedFrom(deductionsFrom(standIn, orders)),
     bills: standIn.contracts.partyBills.filter(({ ctXyOrderId }) => ids.includes(ctXyOrderId)),
     unsigned: total(orders.map(({ status, contractAmount }) => (status === '4' ? 0 : contractAmount))),
   })

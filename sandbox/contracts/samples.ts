@@ -1,7 +1,7 @@
 import { bidOrderSubNamed } from '../bidding/orders'
 import { cents, total } from '../money'
 import { partyNamed } from '../partners/partners'
-import { projectNamed, projectRecord, type Project } from '../projects/projects'
+import { isAgreed, projectNamed, projectRecord, type Project } from '../projects/projects'
 import { dueFor } from '../purchases/orders'
 import type { StandIn } from '../standIn'
 import { sendBill, type CustomerBill } from './customerBills'
@@ -55,7 +55,7 @@ function moveCustomerBill(
 /** Every state stands once with the first renovation: the later the instalment, the earlier its state. */
 function addCustomerOrders(standIn: StandIn) {
   const { customerOrders, customerBills } = standIn.contracts
-  const projects = standIn.projects.filter(({ status }) => status !== '7')
+  const projects = standIn.projects.filter(isAgreed)
   for (const project of projects) {
     const { projectId, mainProjectId, opOrderId } = project
     const settlement = sampleSettlement(settlementState(project), project, 'customer')
@@ -276,7 +276,7 @@ function addStatements({ contracts, spotOrders, bidOrderSubs, projects }: StandI
     contracts.monthlyItems.push(...items)
     contracts.statements.push({
       ...settlement,
-      ...owedBill(state === '8' ? '5' : state, cents(money - deductedFrom(settlement))),
+      ...owedBill(state === '8' ? '5' : state, cents(money - deductedFrom(settlement.subtractionList))),
       id,
       code: `YJ202612${id}`,
       type,

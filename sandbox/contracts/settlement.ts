@@ -39,8 +39,8 @@ export const unsettled = (subtractionStatus = ''): Settlement => ({
 
 export const isSettling = ({ subtractionStatus }: Settlement) => subtractionStatus !== ''
 
-export const deductedFrom = ({ subtractionList }: Pick<Settlement, 'subtractionList'>) =>
-  total(subtractionList.map(({ subtractionAmount }) => Number(subtractionAmount)))
+export const deductedFrom = (deductions: Deduction[]) =>
+  total(deductions.map(({ subtractionAmount }) => Number(subtractionAmount)))
 
 /** "1" acts for the platform, "2" is the customer or the party; who only watches is neither. */
 type Side = '1' | '2' | ''
@@ -48,7 +48,7 @@ type Side = '1' | '2' | ''
 export const settlementRecord = <Row extends Settlement>(row: Row, userType: Side) => ({
   ...row,
   userType,
-  jxjeMoneyApply: deductedFrom(row),
+  jxjeMoneyApply: deductedFrom(row.subtractionList),
 })
 
 type Sheet = 'xmzUploadFileUrl' | 'khUploadFileUrl'
@@ -125,7 +125,7 @@ export function settlementCalls<Row extends Settlement & { id: number }>(
     )
     return data(
       c,
-      documentOf('结算单', [name(row), ...deductions, `减项金额：${deductedFrom({ subtractionList })}`]),
+      documentOf('结算单', [name(row), ...deductions, `减项金额：${deductedFrom(subtractionList)}`]),
     )
   })
 

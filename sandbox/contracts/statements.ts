@@ -51,7 +51,9 @@ export function itemsLeft(standIn: StandIn, statement: Statement) {
 
 /** What is paid for a statement: its items, without what the settlement takes off. */
 export const dueOf = (standIn: StandIn, statement: Statement) =>
-  cents(total(itemsOf(standIn, statement).map(({ money }) => money)) - deductedFrom(statement))
+  cents(
+    total(itemsOf(standIn, statement).map(({ money }) => money)) - deductedFrom(statement.subtractionList),
+  )
 
 const projectOf = (standIn: StandIn, { projectId }: MonthlyItem) => projectNamed(standIn, projectId)!
 

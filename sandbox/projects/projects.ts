@@ -196,9 +196,12 @@ export function createProjects(accounts: Account[]): Project[] {
 export const projectNamed = ({ projects }: StandIn, projectId: unknown) =>
   projects.find((project) => same(project.projectId, projectId))
 
+/** Whether its set-up has been agreed to; until then it counts nowhere. */
+export const isAgreed = ({ status }: Project) => status !== '7'
+
 /** What has been agreed to add to a project, or to leave out, since its work was. */
 export const changesOf = ({ projects }: StandIn, { projectId }: Project) =>
-  projects.filter(({ mainProjectId, status }) => mainProjectId === projectId && status !== '7')
+  projects.filter((one) => one.mainProjectId === projectId && isAgreed(one))
 
 /** Whether the user is the customer that the project is for. */
 export const isOfCustomer = (standIn: StandIn, { customerId }: Project, account: Account) =>

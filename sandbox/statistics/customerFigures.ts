@@ -1,6 +1,7 @@
 import { customerOrderRecord } from '../contracts/orders'
 import { total } from '../money'
 import { customerRecord } from '../partners/customers'
+import { isAgreed } from '../projects/projects'
 import type { StandIn } from '../standIn'
 import { ranked } from './figures'
 
@@ -11,7 +12,7 @@ export function customerFigures(standIn: StandIn) {
   const { contracts, partners, projects } = standIn
   const rows = partners.customers.map((customer) => {
     const { busUserExtend, ...about } = customerRecord(standIn, customer)
-    const own = projects.filter(({ customerId }) => customerId === customer.customerId)
+    const own = projects.filter((one) => one.customerId === customer.customerId && isAgreed(one))
     const settled = contracts.customerOrders
       .filter(({ projectId }) => own.some((project) => project.projectId === projectId))
       .map((order) => ({

@@ -7,7 +7,7 @@ import { dueOf, itemsOf } from '../contracts/statements'
 import { isOfGroup } from '../departments'
 import { total } from '../money'
 import { customerOf, isOfParty, type Party } from '../partners/partners'
-import type { Project } from '../projects/projects'
+import { isAgreed, type Project } from '../projects/projects'
 import { shareOf } from '../site/spotOrders'
 import { data, now, today, type StandIn } from '../standIn'
 import { billRows, customersOf, orderRows, paymentRows, stateOf, visitRows } from './customerLedgers'
@@ -139,7 +139,7 @@ const toReceive = (standIn: StandIn, projects: Project[]) =>
 /** The orders and the money of some projects, as those who run them count them. */
 function runningFigures(standIn: StandIn, projects: Project[]) {
   const inState = (status: string) => projects.filter((project) => project.status === status)
-  const taken = projects.filter(({ status }) => status !== '7')
+  const taken = projects.filter(isAgreed)
   const isNew = ({ startTime }: Project) => startTime.startsWith(month())
   return {
     shiGong: inState('1').length,

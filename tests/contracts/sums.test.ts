@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { settleProject } from '~sandbox/contracts/handOvers'
 import { startServer, type Row } from '../server'
 import { stepsOf } from '../steps'
 
@@ -144,6 +145,42 @@ test('a bill by the amounts of the contract asks for no more than is left of the
   await steps.invoice(42002)
   await steps.receive(42002, await steps.pay(42002))
   expect(await order()).toMatchObject({ receivedAmount: 67550, outstandingAmount: 0 })
+})
+
+test('a change is paid before its work is signed for, and too much for one party hides no debt to another', async () => {
+  const like = call.records.projects.find(({ projectId }) => projectId === 402)!
+  const about = { ...like, projectId: undefined, inquiryId: undefined }
+  const setUp = (projectName: string, contractAmount: number, more = {}) => {
+    call.setUp({ ...about, projectName, contractAmount, ...more })
+    return steps.setUpAgreed(projectName)
+  }
+  const project = await setUp('滤芯间改造', 1000)
+  const kind = { projectList: '2', mainProjectId: project.projectId }
+  const change = await setUp('加装压力表', 500, kind)
+  await steps.award(project, '800')
+  await steps.award(change, '400')
+
+  await steps.sign(change, [])
+  const [order] = await call.rows('service', `${partyBills}/xylist?projectName=滤芯间改造`)
+  const billed = () => call.rows('service', `${partyBills}/list?ctXyOrderId=${String(order!.ctOrderId)}`)
+  await steps.payParty((await billed())[0]!, '加装压力表', [400])
+  await steps.sign(project, [])
+  await steps.payParty((await billed())[1]!, '滤芯间改造', [800])
+
+  const supplier = { as: 'supplier_max', party: { type: '2', typeId: 711 }, payWay: '2' }
+  await steps.award(project, '100', supplier)
+  await setUp('取消一半', -500, kind)
+  const { projects } = call.records
+  settleProject(
+    call.records,
+    projects.find(({ projectId }) => projectId === project.projectId)!,
+  )
+  const costs = await call.rows('project', '/contract/completioncost/list')
+  expect(costs.find(({ projectId }) => projectId === project.projectId)).toMatchObject({
+    costAmount: 850,
+    amountPaid: 1200,
+    unpaidAmount: 50,
+  })
 })
 
 test('approvers read the tax that was quoted, and that of the award', async () => {

@@ -74,9 +74,10 @@ it('adds up what a company has ordered, done and paid from its ledgers and bills
     Math.round(rows.reduce((all, row) => all + 100 * Number(row[field] || 0), 0)) / 100
   const ledger = (name: string) => call.rows('customer', `/excel/customer/getKeFu${name}ExcelList`)
   const settled = (await ledger('JieSuanTaiZhang')).filter(({ settleTime }) => settleTime)
+  const agreed = (await ledger('YeWuTaiZhang')).filter(({ projectStatus }) => projectStatus !== '立项审核中')
   const [customer] = await call.rows('region', '/excel/getCustomerExcel/list')
   expect(customer).toMatchObject({
-    orderAmount: sum(await ledger('YeWuTaiZhang'), 'contractAmount'),
+    orderAmount: sum(agreed, 'contractAmount'),
     settlementAmount: sum(settled, 'settleAmount'),
     paidAmount: sum(await ledger('FuKuanMingXi'), 'realPayAmount'),
   })
