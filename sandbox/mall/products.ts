@@ -278,7 +278,7 @@ export function priceToday(mall: StandIn['mall'], variantId: number) {
 }
 
 /** A product as the mall shows it. */
-export function productRecord({ mall }: StandIn, product: Product) {
+function productRecord({ mall }: StandIn, product: Product) {
   const promotions = runningPromotions(mall, product).map((one) => {
     const promotionCityList = one.promotionSaleRange.map((id) => cities[id]!)
     return { ...one, isPromotion: 1, promotionCityList, deptNames: promotionCityList.join() }

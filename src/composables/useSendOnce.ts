@@ -33,20 +33,30 @@ const remember = (name: string, sending?: Sending) => handOver.put(key, { ...all
 export function useSendOnce<Mark>(name: string, findSent: (mark: Mark) => Promise<string | undefined>) {
   const { isShown } = usePage()
 
-  async function doubtOf({ mark, since }: Sending) {
+  /** One that the user has read of and not repeated: this screen asks about it again, the next one no more. */
+  let arrived: Sending | undefined
+
+  async function askAbout(last: Sending) {
+    const { mark, since } = last
     const found = await findSent(mark as Mark)
+    if (!found && (ended.has(since) || Date.now() - since > longest)) return
     const time = parseTime(since, '{m}-{d} {h}:{i}')
-    if (found) return `系统中已有${found}，可能就是${time}提交的。`
-    return !ended.has(since) && Date.now() - since < longest && `${time}的提交尚无结果，可能仍在处理中。`
+    const doubt = found
+      ? `系统中已有${found}，可能就是${time}提交的。`
+      : `${time}的提交尚无结果，可能仍在处理中。`
+    const { confirm } = await $showModal({ content: `${doubt}是否再次提交？`, confirmText: '再次提交' })
+    if (confirm) return
+    if (found) {
+      arrived = last
+      remember(name)
+    }
+    throw 'cancel'
   }
 
   return async <Answer>(mark: Mark, send: () => Promise<Answer>): Promise<Answer> => {
-    const last = all()[name]
-    const doubt = last && (await doubtOf(last))
-    if (doubt) {
-      const { confirm } = await $showModal({ content: `${doubt}是否再次提交？`, confirmText: '再次提交' })
-      if (!confirm) throw 'cancel'
-    }
+    const last = all()[name] ?? arrived
+    if (last) await askAbout(last)
+    arrived = undefined
 
     const since = Date.now()
     remember(name, { mark, since })

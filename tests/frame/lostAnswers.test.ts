@@ -232,6 +232,12 @@ test('a payment whose screen was left before the answer came is not booked again
   await screen.tap('确 定')
   expect(screen.text()).toContain('系统中已有一笔300元的付款')
   expect(screen.sentTo(call)).toHaveLength(1)
+
+  // Now the user knows of it, and means another one.
+  await screen.tap('取消')
+  await screen.back()
+  await pay()
+  expect(screen.message()).toBe('上传成功')
 })
 
 test('what has not arrived is sent again without a question', async () => {
