@@ -18,8 +18,6 @@ export interface Variant {
   showsAll?: Kind[]
   /** Kinds whose lines show red where a partner has added or changed them. */
   marksPartners?: Kind[]
-  /** The button that opens the lines has a column of its own beside the price. */
-  buttonColumn?: true
   /** Shows the lines in force and the changed ones apart. */
   comparesLines?: true
   /** Shows the blank fee template where there is no tree yet. */
@@ -86,7 +84,6 @@ export const variants = {
     unpricedHides: 'row',
     showsAll: [2, 4, 5],
     marksPartners: [7],
-    buttonColumn: true,
     lines: {
       1: item,
       2: quota.approval,
