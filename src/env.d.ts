@@ -14,7 +14,12 @@ interface ImportMetaEnv {
 
 interface Window {
   /** The home screen's first call, which the head of the page has sent already. */
-  askedEarly?: { url: string; reply: Promise<{ status: number; bytes: ArrayBuffer }> }
+  askedEarly?: {
+    url: string
+    reply: Promise<{ status: number; bytes: ArrayBuffer }>
+    /** Once the reply has come: the banner's first picture, the largest of the first screenful. */
+    picture?: string
+  }
 }
 
 declare module 'virtual:icon-font.css'

@@ -77,6 +77,9 @@ const prepareTaps = () =>
   )
 
 function start() {
+  // While it comes, the screen is drawn. Any earlier it would hold up the client's own files.
+  const src = window.askedEarly?.picture
+  if (src) Object.assign(new Image(), { fetchPriority: 'high', src })
   app.mount('#app')
   void startNavigation({ pages, load, mayReload })
     .then(() => import('./screens'))
