@@ -257,11 +257,19 @@ test('what is typed into a row stays with its record, and another page draws onl
 test('a record shows its fields under their labels, and its buttons run one at a time', async () => {
   let end = () => {}
   const run = vi.fn(() => new Promise<void>((resolve) => (end = resolve)))
-  const record = { name: '灯具', status: '1', fileUrl: 'https://oss/a.pdf,https://oss/b.pdf', sum: 0.1 + 0.2 }
+  const record = {
+    name: '灯具',
+    status: '1',
+    // Codes come as numbers, too.
+    kind: 0,
+    fileUrl: 'https://oss/a.pdf,https://oss/b.pdf',
+    sum: 0.1 + 0.2,
+  }
   const lines = {
     '名称：': 'name',
     '合计:': 'sum',
     '状态：': { value: 'status', dict: [{ label: '进行中', value: '1', raw: {} }] },
+    '类型：': { value: 'kind', dict: [{ label: '维修', value: '0', raw: {} }] },
     '附件：': { value: 'fileUrl', as: 'files' },
     '取消原因：': { value: 'name', show: () => false },
     字数: ({ name }: typeof record) => name.length,
@@ -277,7 +285,7 @@ test('a record shows its fields under their labels, and its buttons run one at a
     h(RowButtons as Component, { row: record, buttons }),
   ]
   const { host, tap } = formWith(both, undefined)
-  expect(host.textContent).toBe('名称：灯具合计:0.3状态：进行中附件：a.pdfb.pdf字数2日报周报工人')
+  expect(host.textContent).toBe('名称：灯具合计:0.3状态：进行中类型：维修附件：a.pdfb.pdf字数2日报周报工人')
   expect(host.querySelector<HTMLElement>('[data-opens]')?.dataset.opens).toBe('/design/xianchang/sgrymd')
   await tap('日报')
   await tap('周报')
