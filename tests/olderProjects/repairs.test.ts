@@ -50,6 +50,7 @@ test('a repair request runs to its acceptance', async () => {
 
 test('a repair is asked for with everything that the platform needs, and the list follows', async () => {
   const screen = await openScreen('/pages/order/index/index', { as: 'customer' })
+  expect(screen.all('[aria-label=维修申请]')).toHaveLength(1)
   await screen.tap('询价记录')
   expect(screen.all('.row')).toHaveLength(1)
   await screen.tap('维修申请')
