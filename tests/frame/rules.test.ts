@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { cents } from '~sandbox/money'
+import { toneOf } from '@/components/stateTones'
 import { sameCode, parseJson } from '@/utils/json'
 import { handleTree, rounding, toCents } from '@/utils/format'
 import { path } from '@/utils/path'
@@ -92,3 +93,11 @@ test('a flat list becomes a tree in list order', () => {
 })
 
 test('emoji go, text stays', () => expect(removeEmoji('3号楼👨‍👩‍👧漏水❗️#1 🇨🇳')).toBe('3号楼漏水#1 '))
+
+test.each([
+  ['待维保', 'waiting'],
+  ['维保中', 'under-way'],
+  ['已维保', 'done'],
+  ['取消审核中', 'under-way'],
+  ['已取消', 'closed'],
+])('the state %s is %s', (words, tone) => expect(toneOf(words)).toBe(tone))
