@@ -63,6 +63,25 @@ test('an order whose confirmation was not answered can be paid', async () => {
   expect(sent(screen, 'POST /app/addOrderServiceForm')).toHaveLength(1)
 })
 
+test.each([
+  ['was refused', () => Response.json({ code: 500, msg: '系统繁忙' })],
+  ['has never arrived', () => new Response('<html>', { status: 502 })],
+])('a confirmation that %s goes out again, whatever the list of open orders holds', async (_, failure) => {
+  let isDown = true
+  const screen = await openScreen(buyNow(camera), {
+    as: 'customer',
+    answer({ url }) {
+      if (url === '/app/thereareorders') return Response.json({ code: 200, data: [] })
+      if (url === '/app/addOrderServiceForm' && isDown) return failure()
+    },
+  })
+  for (const step of ['立即支付', '确认并下单']) await screen.tap(step)
+  isDown = false
+  await screen.tap('确认并下单')
+  expect(sent(screen, 'POST /app/addOrderServiceForm')).toHaveLength(2)
+  expect(screen.url()).toContain('payType')
+})
+
 test('points deduct no more than there are, also while they are typed', async () => {
   const screen = await openScreen('/design/product/payType?orderPrice=500&orderId=2002', { as: 'customer' })
   const input = screen.all('.van-stepper__input')[0] as HTMLInputElement
