@@ -232,9 +232,10 @@ export async function openScreen(url: string, { as, answer, loses }: Options = {
       await this.tap(button)
       await this.pick(...files)
     },
-    /** Starts the client anew with what it has stored, at the same server. */
-    async restart(url: string) {
+    /** Starts the client anew with what it has stored, at the same server; signed in anew where an account is given. */
+    async restart(url: string, account?: string) {
       await freshPage(url)
+      if (account) localStorage.setItem('App-Token', standIn.tokenOf(account))
       waiting = () => unanswered
       await start()
       await settled()

@@ -1,11 +1,14 @@
+import { storage } from '@/platform/storage'
 import { $showModal } from '@/store/modal'
-import { handOver } from '@/utils/handOver'
+import { useUserStore } from '@/store/user'
+import { getToken } from '@/utils/auth'
+import { parseJson } from '@/utils/json'
 import { isUnanswered } from '@/utils/request'
 import { parseTime } from '@/utils/time'
 import { usePage } from './usePage'
 
 interface Sending {
-  /** By what it is found on the server. */
+  /** By what it is found on the server; `null` where nothing tells it from what was there before. */
   mark: unknown
   since: number
 }
@@ -15,9 +18,15 @@ const ended = new Set<number>()
 /** Longer than a request lasts: what has not arrived by then never will. */
 const longest = 20 * 60_000
 
-const key = 'sendings'
-const all = () => handOver.get<Record<string, Sending | undefined>>(key, {})
-const remember = (name: string, sending?: Sending) => handOver.put(key, { ...all(), [name]: sending })
+/** The signed-in user's open sending of this name. It waits for them when they sign out, and nobody else reads it. */
+function openSending(name: string) {
+  const key = `sending:${useUserStore().userId}:${name}`
+  return {
+    get: () => parseJson<Sending | undefined>(storage.get(key), undefined),
+    remember: (sending: Sending) => storage.set(key, JSON.stringify(sending)),
+    forget: () => storage.remove(key),
+  }
+}
 
 /**
  * For what must not go out twice, such as a payment or an order:
@@ -26,9 +35,10 @@ const remember = (name: string, sending?: Sending) => handOver.put(key, { ...all
  *     await sendOnce(paymentsBefore, () => addPayment(payment))
  *
  * Until its answer has come to the screen that sent it, nobody knows whether a sending has arrived, also when the user
- * has left that screen or started the client anew. The next one of the same name then looks for it on the server by its
- * mark, and asks where it finds it. It fails when the user declines, so that what follows an `await` runs only after a
- * sending. `findSent` names what it finds for the user: "订单DD001".
+ * has left that screen, signed out or started the client anew. The next one of the same name then looks for it on the
+ * server by its mark, and asks where it finds it or has no mark to look by. It fails when the user declines or has
+ * signed out meanwhile, so that what follows an `await` runs only after a sending, and for its sender. `findSent` names
+ * what it finds for the user: "订单DD001".
  */
 export function useSendOnce<Mark>(name: string, findSent: (mark: Mark) => Promise<string | undefined>) {
   const { isShown } = usePage()
@@ -38,40 +48,48 @@ export function useSendOnce<Mark>(name: string, findSent: (mark: Mark) => Promis
 
   async function askAbout(last: Sending) {
     const { mark, since } = last
-    const found = await findSent(mark as Mark)
-    if (!found && (ended.has(since) || Date.now() - since > longest)) return
+    const hasMark = mark !== null
+    const found = hasMark && (await findSent(mark as Mark))
+    const isOver = ended.has(since) || Date.now() - since > longest
+    if (hasMark && !found && isOver) return
     const time = parseTime(since, '{m}-{d} {h}:{i}')
     const doubt = found
       ? `系统中已有${found}，可能就是${time}提交的。`
-      : `${time}的提交尚无结果，可能仍在处理中。`
+      : hasMark
+        ? `${time}的提交尚无结果，可能仍在处理中。`
+        : `无法确认${time}的提交是否成功，请先核对。`
     const { confirm } = await $showModal({ content: `${doubt}是否再次提交？`, confirmText: '再次提交' })
     if (confirm) return
-    if (found) {
+    if (found || isOver) {
       arrived = last
-      remember(name)
+      openSending(name).forget()
     }
     throw 'cancel'
   }
 
-  return async <Answer>(mark: Mark, send: () => Promise<Answer>): Promise<Answer> => {
-    const last = all()[name] ?? arrived
+  return async <Answer>(mark: Mark | null, send: () => Promise<Answer>): Promise<Answer> => {
+    const token = getToken()
+    const open = openSending(name)
+    const last = open.get() ?? arrived
     if (last) await askAbout(last)
     arrived = undefined
 
     const since = Date.now()
-    remember(name, { mark, since })
+    open.remember({ mark, since })
     let isKnown = false
+    let answer: Answer
     try {
-      const answer = await send()
-      isKnown = isShown()
-      return answer
+      answer = await send()
+      isKnown = isShown() && getToken() === token
     } catch (failure) {
       isKnown = !isUnanswered(failure)
       throw failure
     } finally {
       ended.add(since)
       // By now the user may have sent another.
-      if (isKnown && all()[name]?.since === since) remember(name)
+      if (isKnown && open.get()?.since === since) open.forget()
     }
+    if (getToken() !== token) throw '登录状态已改变'
+    return answer
   }
 }

@@ -271,3 +271,68 @@ test('goods that may have joined an order already join it again on demand only',
   expect(screen.text()).toContain('系统中已有订单DD1-1')
   expect(screen.sentTo('/app/addOrderthereare')).toHaveLength(1)
 })
+
+test('no order is named as the one just sent where it is not known which were there before', async () => {
+  let isDown = true
+  const screen = await openScreen(forms['an order of the mall']!.url, {
+    as: 'customer',
+    answer({ url }) {
+      if (isDown && /thereareorders|addOrder/.test(url)) return new Response('<html>', { status: 502 })
+    },
+  })
+  await screen.tap('立即支付')
+  isDown = false
+  await screen.tap('立即支付')
+  expect(screen.text()).toMatch(/无法确认.*的提交是否成功/)
+  expect(screen.text()).not.toMatch(/订单DD/)
+  await screen.tap('再次提交')
+  expect(screen.title()).toBe('产品服务确认单')
+})
+
+async function signOut(screen: Screen) {
+  const { $tab } = await import('@/utils/tab')
+  await $tab.switchTab('/pages/mine/index')
+  await screen.settled()
+  for (const button of ['退出登录', '确定']) await screen.tap(button)
+}
+
+test('an open sending waits for its user to sign in again, and nobody else is asked about it', async () => {
+  const { url, call, fill } = forms['a payment']!
+  const screen = await openScreen(url, { as: 'finance_affairs', loses: ({ method }) => method === 'PUT' })
+  async function pay() {
+    await fill(screen)
+    await screen.tap('确 定')
+  }
+  async function payAs(account: string) {
+    await signOut(screen)
+    await screen.restart(url, account)
+    await pay()
+  }
+  await pay()
+  await payAs('deputy_manager')
+  expect(screen.sentTo(call)).toHaveLength(2)
+  await payAs('finance_affairs')
+  expect(screen.text()).toContain('系统中已有一笔300元的付款')
+  expect(screen.sentTo(call)).toHaveLength(2)
+})
+
+test('the answer to an order leaves nothing on a phone whose user has signed out', async () => {
+  let arrive = () => {}
+  const arriving = new Promise<void>((resolve) => (arrive = resolve))
+  const { url, call, send } = forms['an order of the mall']!
+  const screen = await openScreen(url, {
+    as: 'customer',
+    async answer(request) {
+      if (request.url !== call) return
+      await arriving
+      return Response.json({ code: 200, data: { customerContactsName: '林晓岚', msg: '下单成功' } })
+    },
+  })
+  for (const button of send) await screen.tap(button)
+  await signOut(screen)
+  arrive()
+  await screen.settled()
+  await screen.pass(300)
+  expect(screen.text()).not.toContain('下单成功')
+  expect(localStorage.getItem('orderProductItem')).toBeNull()
+})
