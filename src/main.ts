@@ -87,6 +87,15 @@ function start() {
     .then(() => import.meta.env.PROD && setTimeout(() => void prepareTaps(), 3000))
 }
 
+/** In place of the spinner. The phones that need the file do not ask for it again before the page is loaded anew. */
+function offerRestart() {
+  const button = document.createElement('button')
+  button.id = 'restart'
+  button.textContent = '加载失败，点击重试'
+  button.onclick = () => location.reload()
+  document.getElementById('launch')!.replaceWith(button)
+}
+
 // The youngest of the functions that an older phone lacks: where it is, they all are.
 if ('canParse' in URL) start()
-else void import('./platform/olderPhones').then(start)
+else void import('./platform/olderPhones').then(start, offerRestart)

@@ -1,5 +1,6 @@
 import { allowMultipleToast, showLoadingToast, showToast } from 'vant/es/toast'
 import 'vant/es/toast/style/index'
+import { loadLate } from './navigation'
 
 // A message and a busy text are things of their own: the end of one must not take the other away.
 allowMultipleToast()
@@ -68,10 +69,9 @@ export interface ModalOptions {
 
 /** The phone's own modal dialog; `confirm` tells whether the user agreed. The back key is a no. */
 export async function showConfirm(options: string | ModalOptions): Promise<{ confirm: boolean }> {
-  const [{ showOverlay }, { default: view }] = await Promise.all([
-    import('./overlay'),
-    import('./ConfirmView.vue'),
-  ])
+  const [{ showOverlay }, { default: view }] = await loadLate(() =>
+    Promise.all([import('./overlay'), import('./ConfirmView.vue')]),
+  )
   const confirm = await showOverlay<boolean>(
     view,
     typeof options === 'string' ? { content: options } : options,

@@ -1,4 +1,5 @@
 import { keepFile, type LocalFile } from './files'
+import { loadLate } from './navigation'
 import { showOverlay } from './overlay'
 
 /**
@@ -30,17 +31,17 @@ export const pickFiles = (count = 1) => pick('', count)
 
 /** Shows pictures full screen, at first the one at position `current`. */
 export async function previewImage(urls: string[], current = 0) {
-  const { default: view } = await import('./ImageView.vue')
+  const { default: view } = await loadLate(() => import('./ImageView.vue'))
   void showOverlay(view, { urls, start: current })
 }
 
 export async function previewVideo(url: string) {
-  const { default: view } = await import('./VideoView.vue')
+  const { default: view } = await loadLate(() => import('./VideoView.vue'))
   void showOverlay(view, { url })
 }
 
 /** Shows a kept PDF file full screen. A screen that has one among its own content uses `PdfPages.vue`. */
 export async function previewPdf(path: string) {
-  const { default: view } = await import('./PdfView.vue')
+  const { default: view } = await loadLate(() => import('./PdfView.vue'))
   void showOverlay(view, { path })
 }

@@ -149,7 +149,7 @@ export async function loadAhead(url: string) {
   if (page) await load(page, url)?.catch(() => {})
 }
 
-/** What a screen's files fail with when the server can be reached and still they do not come. */
+/** What files fail with when the server can be reached and still they do not come. */
 class Missing extends Error {}
 
 /** Screens that a new start has not brought either: one more would not help. */
@@ -159,18 +159,19 @@ const lost = new Set<Page>()
  * Files that do not come are asked for once more when the server answers: it may have been out of reach for a moment.
  * But older browsers remember a file that has failed once, and never ask for it again before the page is loaded anew.
  */
-async function loadAtLast(page: Page, url: string): Promise<Component | undefined> {
+async function loadAtLast<Files>(loadFiles: () => Files): Promise<Awaited<Files>> {
   try {
-    return await load(page, url)
+    return await loadFiles()
   } catch (failure) {
     const build = await deployedBuild()
     if (!build) throw failure
     try {
-      if (build === 'this') return await load(page, url)
+      if (build === 'this') return await loadFiles()
     } catch {
       // The same as before.
     }
-    throw new Missing(undefined, { cause: failure })
+    // Older browsers do not take the cause as an option.
+    throw Object.assign(new Missing(), { cause: failure })
   }
 }
 
@@ -182,11 +183,34 @@ async function startAnew(url: string, depth: number): Promise<undefined> {
   return new Promise(() => {})
 }
 
+/** Before the first tap the client has just started: it would start anew for ever for a file that is not there. */
+let wasTapped = false
+window.addEventListener('click', () => (wasTapped = true), { capture: true, once: true })
+
+/**
+ * For a file that comes later than its screen: `await loadLate(() => import('./pdf'))`. Where only a new start can
+ * bring it, the page is loaded anew on that screen.
+ */
+export async function loadLate<Module>(loadFile: () => Promise<Module>): Promise<Module> {
+  const screen = state.top
+  try {
+    return await loadAtLast(loadFile)
+  } catch (failure) {
+    if (!(failure instanceof Missing)) throw failure
+    if (wasTapped && screen && screen === state.top) {
+      // A busy text would take the taps from the question.
+      endBusy()
+      await startAnew(screen.url, screen.depth)
+    }
+    throw failure.cause
+  }
+}
+
 async function createScreen(url: string, depth: number): Promise<Screen | undefined> {
   const route = routeOf(url).slice(1)
   const page = url.startsWith('/') ? pageOf(url) : undefined
   try {
-    const loaded = await waitFor(Promise.resolve(page && loadAtLast(page, url)))
+    const loaded = await waitFor(Promise.resolve(page && loadAtLast(() => load(page, url))))
     if (!loaded) return
     if (!page || !loaded.answer) {
       toast('页面不存在')

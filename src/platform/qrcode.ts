@@ -1,6 +1,8 @@
+import { loadLate } from './navigation'
+
 /** A text as the address of a square QR picture that stays sharp at any size, with a white rim of a twentieth. */
 export async function qrPicture(text: string): Promise<string> {
-  const { default: qrcode } = await import('qrcode-generator')
+  const { default: qrcode } = await loadLate(() => import('qrcode-generator'))
   qrcode.stringToBytes = (part) => [...new TextEncoder().encode(part)]
   const code = qrcode(0, 'M')
   code.addData(text)
@@ -52,6 +54,6 @@ export async function readQr(picture: ImageBitmap | HTMLVideoElement, length: nu
   const pen = canvas.getContext('2d', { willReadFrequently: true })!
   pen.drawImage(picture, 0, 0, canvas.width, canvas.height)
   const { data } = pen.getImageData(0, 0, canvas.width, canvas.height)
-  const { default: jsQR } = await import('jsqr')
+  const { default: jsQR } = await loadLate(() => import('jsqr'))
   return jsQR(data, canvas.width, canvas.height)?.data ?? ''
 }

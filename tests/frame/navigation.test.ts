@@ -372,6 +372,29 @@ test('a screen that does not come with a new start either is no reason for anoth
 })
 
 test.each([
+  { user: 'has tapped', taps: true, reloads: 1 },
+  { user: 'has only just started the client', reloads: 0 },
+  { user: 'has gone on', taps: true, leaves: true, reloads: 0 },
+])('a late file that does not come, when the user $user', async ({ taps, leaves, reloads }) => {
+  const reload = vi.spyOn(location, 'reload').mockReturnValue()
+  document.head.insertAdjacentHTML('beforeend', '<script type="module" src="./now.js"></script>')
+  const { loadLate, navigateTo } = await start('/list', async () => {
+    await settled()
+    return page('./now.js')
+  })
+  if (taps) document.getElementById('list')!.click()
+  const missing = new TypeError('No such file')
+  const failed = vi.fn()
+  loadLate(() => Promise.reject(missing)).catch(failed)
+  if (leaves) await navigateTo('/row')
+  await vi.waitFor(() => expect(reloads ? reload : failed).toHaveBeenCalled())
+  document.head.lastElementChild!.remove()
+  expect(reload).toHaveBeenCalledTimes(reloads)
+  expect(failed.mock.calls).toEqual(reloads ? [] : [[missing]])
+  expect(location.hash).toBe(leaves ? '#/row' : '#/list')
+})
+
+test.each([
   { saveData: false, expected: ['home', 'mine', 'list'] },
   { saveData: true, expected: ['home'] },
 ])('files come ahead of the tap, unless data is to be saved: $saveData', async ({ saveData, expected }) => {

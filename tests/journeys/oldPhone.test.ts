@@ -45,6 +45,20 @@ describe.skipIf(!browser)('on a phone that was never renewed', () => {
     await see('退出登录')
   })
 
+  test('a start whose file has not come offers another', async () => {
+    const { page } = await openPhone('/pages/mine/index', 'region')
+    // Built files have no telling names.
+    await page.route(/assets\/.*\.js$/, async (route) => {
+      const text = await (await fetch(route.request().url())).text()
+      await (text.includes('structuredClone:') ? route.abort() : route.continue())
+    })
+    await page.reload()
+    await page.getByText('加载失败，点击重试').waitFor()
+    await page.unrouteAll()
+    await page.getByText('加载失败，点击重试').tap()
+    await page.getByText('退出登录').waitFor()
+  })
+
   test('a worker signs in with the code sent to the phone and reads what comes with an order', async () => {
     const told = vi.spyOn(console, 'log')
     const { page, tap, tapIn, fill, see } = await openPhone('/pages/login')
