@@ -81,7 +81,8 @@ interface Process<Row extends object> {
   onTurn?: (row: Row, turn: number, snapshot: StoredRecord) => void
   /** After the last agreement. The snapshot is the record with all that was sent to hand it in. */
   onApproved: (row: Row, snapshot: StoredRecord) => void
-  onRefused: (row: Row) => void
+  /** With the approver's reason. */
+  onRefused: (row: Row, reason: string) => void
   /** After the submission was taken back; the same as after a refusal unless given. */
   onRevoked?: (row: Row) => void
   /** The addresses that differ from the usual ones below the resource. */
@@ -157,7 +158,7 @@ export function approvalCalls<Row extends object>(
       onEnd(status) {
         if (status === '1') process.onApproved(row, snapshot)
         else if (status === '3' && process.onRevoked) process.onRevoked(row)
-        else process.onRefused(row)
+        else process.onRefused(row, turns.at(-1)!.remark)
       },
     }
   }

@@ -24,6 +24,8 @@ export interface Settlement {
   xmzUploadFileUrl: string
   khUploadFileUrl: string
   remark: string
+  /** From a refusal until it is handed in again. */
+  isRefused?: boolean
   settledTime?: string
 }
 
@@ -47,6 +49,9 @@ type Side = '1' | '2' | ''
 
 export const settlementRecord = <Row extends Settlement>(row: Row, userType: Side) => ({
   ...row,
+  // A party reads the refusal while its settlement waits for the group again: at "5" the group would have no step.
+  subtractionStatus:
+    row.isRefused && row.subtractionStatus === '0' && userType === '2' ? '5' : row.subtractionStatus,
   userType,
   jxjeMoneyApply: deductedFrom(row.subtractionList),
 })
@@ -111,7 +116,8 @@ export function settlementCalls<Row extends Settlement & { id: number }>(
       return refuse(c, '当前状态不能操作')
     if (![review.agreed, '5'].includes(subtractionStatus)) return refuse(c, '参数错误')
     if (subtractionStatus === '5' && !remark) return refuse(c, '不通过原因不能为空')
-    Object.assign(row, { subtractionStatus: subtractionStatus === '5' ? refused : subtractionStatus, remark })
+    const isRefused = subtractionStatus === '5'
+    Object.assign(row, { subtractionStatus: isRefused ? refused : subtractionStatus, isRefused, remark })
     return ok(c)
   })
 
@@ -152,9 +158,13 @@ export function settlementCalls<Row extends Settlement & { id: number }>(
     chain: ['area', 'region', 'deputy_manager'],
     mayOffer: (row, account) =>
       toHandIn.includes(row.subtractionStatus) && owns(row, account) && record(row, account).userType === '1',
-    onTurn: (row, turn) => void (row.subtractionStatus = String(turn)),
+    onTurn: (row, turn) => void Object.assign(row, { subtractionStatus: String(turn), isRefused: false }),
     onApproved: (row) => void (row.subtractionStatus = '4'),
-    onRefused: (row) => void (row.subtractionStatus = refused),
+    onRefused(row, reason) {
+      row.subtractionStatus = refused
+      // The group reads it in its review. With a customer's settlement that form is the customer's own.
+      if (review.side === '1') Object.assign(row, { isRefused: true, remark: reason })
+    },
     onRevoked: (row) => void (row.subtractionStatus = '0'),
   })
   const answers: Record<string, Record<string, string>> = {
@@ -211,6 +221,7 @@ export function sampleSettlement(
     subtractionList: takenOff.map((deduction) => ({ projectId, projectName, ...deduction })),
     attachFileUrl: '/files/sample/case-corridor.svg,/files/sample/schedule.pdf',
     informationFileUrl: '/files/sample/material-form.pdf',
+    isRefused,
     remark: isRefused ? '减项金额与现场不符' : '',
     ...(Object.fromEntries(handedIn) as Partial<Settlement>),
     ...(subtractionStatus === '8' && { settledTime: `${endTime} 16:20:00` }),

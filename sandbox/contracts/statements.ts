@@ -6,6 +6,7 @@ import { projectNamed, projectRecord } from '../projects/projects'
 import { readCalls, search } from '../records'
 import { body, nextId, now, ok, refuse, same, type StandIn } from '../standIn'
 import { owed, owedRecord, owedSteps, type OwedBill } from './downstreamBills'
+import { enteredOf } from './payments'
 import { deductedFrom, settlementRecord, unsettled, type Deduction, type Settlement } from './settlement'
 
 /** What a party has earned without a contract: by work on site or with goods. */
@@ -89,8 +90,12 @@ export function statementRecord(standIn: StandIn, statement: Statement, account?
   const isGroup = account && items.some((item) => actsForGroup(projectOf(standIn, item), account))
   const settleMoney = total(items.map(({ money }) => money))
   const projects = new Map(records.map(({ projectId, projectName }) => [projectId, projectName]))
+  // Once it is agreed to, one with nothing left to pay needs neither invoice nor payment.
+  const isPaid =
+    ['3', '7', '4'].includes(statement.status) && dueOf(standIn, statement) <= enteredOf(statement)
   return {
     ...settlementRecord(statement, isGroup ? '1' : isCreditor ? '2' : ''),
+    status: isPaid ? '5' : statement.status,
     region,
     projectDirectorId,
     projectDirectorName,

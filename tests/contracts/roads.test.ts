@@ -190,3 +190,38 @@ test('a designer is paid for closed orders once, less the share of the platform'
   expect(platformMoney).toBeCloseTo(orderMoney! / 10)
   expect(settleMoney).toBeCloseTo(orderMoney! * 0.9)
 })
+
+test.each([
+  [4201, '/contract/ctxyorder', 'subtraction/4201', '卫生间改造结算'],
+  [470, '/contract/yuejie', '470', '月结单YJ202612470结算'],
+])(
+  'a party learns that settlement %i was refused, and the group reads why',
+  async (id, record, one, name) => {
+    const settlement = `${record}subtraction`
+    const read = async (as: string) => (await call(as, `GET ${record}/${one}`)).data
+    async function expectRefusal(remark: string) {
+      expect(await read('service')).toMatchObject({ subtractionStatus: '5' })
+      expect(await read('project')).toMatchObject({ subtractionStatus: '0', remark })
+    }
+    await call('project', `PUT ${record}`, { id, subtractionStatus: '5', remark: '减项不全' })
+    await expectRefusal('减项不全')
+
+    await call('project', `PUT ${settlement}/offerApproval`, { id, userId: 107 })
+    expect(await read('service')).toMatchObject({ subtractionStatus: '1' })
+    const waiting = await call.rows('area', '/business/approval/getApprovalList')
+    const { itemId } = waiting.find((turn) => turn.name === name)!
+    await call('area', `POST ${settlement}/approvalItemDisagree`, { itemId, remark: '资料不全' })
+    await expectRefusal('资料不全')
+  },
+)
+
+test('a month of which nothing is left to pay is closed once it is agreed to', async () => {
+  const read = async () => (await call('service', 'GET /contract/yuejie/476')).data
+  const subtractionList = [{ ...deduction, subtractionAmount: (await read()).settleMoney }]
+  await call('service', 'POST /contract/yuejie/subtraction/add', { id: 476, subtractionList })
+  await call('project', 'PUT /contract/yuejie/offerApproval', { id: 476, userId: 106 })
+  await call.agree('region', '月结账单YJ202612476', '/contract/yuejie', 109)
+  expect((await read()).status).toBe('2')
+  await call.agree('deputy_manager', '月结账单YJ202612476', '/contract/yuejie')
+  expect(await read()).toMatchObject({ status: '5', unpaidAmount: 0 })
+})
