@@ -2,6 +2,7 @@ import type { Account } from '../accounts'
 import { departmentOf, projectGroupOf, regionOf } from '../departments'
 import { roleNameOf } from '../reports/evaluations'
 import { keepPicture } from '../files'
+import { ownRecords } from '../partners/ownRecords'
 import { body, data, ok, refuse, type StandIn } from '../standIn'
 
 const cities = '上海 苏州 杭州 南京 宁波 合肥 北京 天津 广州 深圳 成都 武汉'
@@ -9,7 +10,8 @@ const cities = '上海 苏州 杭州 南京 宁波 合肥 北京 天津 广州 �
   .map((name, index) => ({ deptId: 301 + index, parentId: 300, deptName: `${name}市` }))
 
 /** The signed-in user's own data. */
-export function accountCalls({ app, openPaths }: StandIn) {
+export function accountCalls(standIn: StandIn) {
+  const { app, openPaths } = standIn
   const ownDepartment = (account: Account) => departmentOf(projectGroupOf(account) ?? regionOf(account))
   app.get('/system/user/', (c) => {
     const account = c.get('account')
@@ -74,7 +76,7 @@ export function accountCalls({ app, openPaths }: StandIn) {
       return ok(c)
     })
   }
-  for (const kind of ['Customer', 'Worker', 'Supplier', 'ServiceProvider']) {
+  for (const [kind, ownRecord] of Object.entries(ownRecords(standIn))) {
     app.get(`/personalcenter/register/get${kind}RegisterInfo`, (c) => {
       const { user, userExtend } = c.get('account')
       const { nickName, phonenumber } = user
@@ -82,7 +84,8 @@ export function accountCalls({ app, openPaths }: StandIn) {
         kind === 'Worker'
           ? { workerName: nickName, phone: phonenumber }
           : { contactsName: nickName, contactsPhone: phonenumber }
-      return data(c, told.get(user.userId) ?? (userExtend.registerRoleId ? registered : {}))
+      const known = told.get(user.userId) ?? ownRecord(c.get('account'))
+      return data(c, known ?? (userExtend.registerRoleId ? registered : {}))
     })
   }
 }

@@ -66,7 +66,7 @@ const kinds: Kind[] = [
 const auditors = ['customer_service', 'region', 'deputy_manager']
 const isAuditor = ({ roles }: Account) => roles.some((role) => auditors.includes(role))
 
-const licence = '/files/sample/licence.svg'
+export const licence = '/files/sample/licence.svg'
 const portrait = '/files/sample/identity-card.svg'
 const emblem = '/files/sample/identity-card-back.svg'
 const letter = '/files/documents/power-of-attorney.docx'
@@ -113,7 +113,7 @@ const papers = {
   },
 }
 
-const cityNames = (ids: unknown) =>
+export const cityNames = (ids: unknown) =>
   String(ids ?? '')
     .split(',')
     .map((id) => cities[Number(id)] ?? (id === '300' ? '华东大区' : undefined))

@@ -351,3 +351,17 @@ test('the older registration tells in a dialog why it has failed', async () => {
   const [dialog] = screen.all('[role=alertdialog]')
   expect(dialog!.textContent).toBe('温馨提示该手机号已注册确定')
 })
+
+test.each([
+  ['service', '上海安达机电工程有限公司', ['服务商网站']],
+  ['supplier_max', '上海恒信建材有限公司', []],
+  ['common_worker', '马师傅', []],
+  ['customer', '上海晨曦物业管理有限公司', ['办公面积', '公司规模(人)']],
+])('%s reads their own record and papers', async (as, name, neverAsked) => {
+  const screen = await openScreen('/pages/mine/register/register?action=view', { as })
+  await vi.waitFor(() => expect(screen.text()).toContain(name))
+  const empty = screen
+    .all('.field-line')
+    .filter((line) => !line.querySelector('img') && !line.querySelector('.value')!.textContent)
+  expect(empty.map((line) => line.textContent)).toEqual(neverAsked)
+})
