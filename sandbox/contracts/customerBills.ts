@@ -16,7 +16,7 @@ import {
   isOfOrderingCustomer,
   seesCustomerOrder,
 } from './orders'
-import { enteredOf, enterPayment, payableUntil } from './payments'
+import { enteredOf, enterPayment, paidOf, payableUntil } from './payments'
 
 /** One instalment of a customer's order. */
 export interface CustomerBill extends Bill {
@@ -67,10 +67,14 @@ const orderOf = (standIn: StandIn, { ctOrderId }: CustomerBill) => customerOrder
 const lineOf = (standIn: StandIn, bill: CustomerBill, order = orderOf(standIn, bill)) =>
   customerAccount(standIn, order).lines.find((line) => line.bill === bill)!
 
-/** The bill as the server answers it. One with nothing left to pay has arrived, also where it asks for less by now. */
+/** Whether finance has nothing left to enter, also where the bill asks for less by now. */
+const hasArrived = ({ bill, amount, paid }: Line) =>
+  bill.status === '6' ? enteredOf(bill) >= amount : bill.status === '5' && amount === paid
+
+/** The bill as the server answers it. */
 const customerBillRecord = (line: Line<CustomerBill>) => ({
   ...billRecord(line),
-  status: line.bill.status === '5' && line.amount === line.paid ? '7' : line.bill.status,
+  status: hasArrived(line) ? '7' : line.bill.status,
 })
 
 /** The bills of a project and of its changes. */
@@ -158,11 +162,12 @@ export function customerBillCalls(standIn: StandIn) {
     if (sent.status === '7') {
       const { financeConfirmMoney: money, financeConfirmMoneyCertificateUrl: certificate } = sent
       const { amount, paid } = lineOf(standIn, bill)
+      // Of what was paid in the app some may have gone back: finance enters all that came in, or what is left of it.
       const open = cents(bill.status === '6' ? bill.billedMoney! - enteredOf(bill) : amount - paid)
       const refused = enterPayment(bill, open, money, certificate)
       if (refused) return refuse(c, refused)
       // Entered in part, it waits for the rest where it is.
-      if (cents(Number(money)) === open) Object.assign(bill, { status: '7', billedMoney: enteredOf(bill) })
+      if (hasArrived(lineOf(standIn, bill))) Object.assign(bill, { status: '7', billedMoney: paidOf(bill) })
     } else {
       const refused = sent.status === '2' && sendBill(standIn, bill, sent.payType)
       if (refused) return refuse(c, refused)

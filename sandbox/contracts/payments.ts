@@ -20,8 +20,9 @@ export interface Instalment {
 }
 
 interface Paid {
-  status: string
   billedMoney?: number
+  /** When the customer has paid it in the app. */
+  customerPayTime?: string
   ctOrderAccountFinances: Payment[]
 }
 
@@ -29,8 +30,8 @@ interface Paid {
 export const enteredOf = ({ ctOrderAccountFinances }: Paid) =>
   total(ctOrderAccountFinances.map(({ financePayMoney }) => financePayMoney))
 
-/** What has been paid of a bill. At "6" the customer has paid all of it, and finance has yet to enter it. */
-export const paidOf = (bill: Paid) => (bill.status === '6' && bill.billedMoney) || enteredOf(bill)
+/** What has been paid of a bill. In the app a customer pays all of it, whatever finance enters afterwards. */
+export const paidOf = (bill: Paid) => (bill.customerPayTime && bill.billedMoney) || enteredOf(bill)
 
 /** What lists say of the payments of a bill over this amount. */
 export const paymentRecord = (bill: Paid, amount: number, paidAmount = paidOf(bill)) => ({
