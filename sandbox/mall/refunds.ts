@@ -3,7 +3,7 @@ import type { Account } from '../accounts'
 import { withdraw } from '../approvals'
 import { settlePaid } from '../contracts/handOvers'
 import { openAmount } from '../contracts/orders'
-import { actsForGroup, isOfGroup } from '../departments'
+import { actsForGroup, isOfGroup, projectGroupOf, regionOf } from '../departments'
 import { cents, total } from '../money'
 import { addPenaltyBill } from '../operations/penaltyBills'
 import { readCalls } from '../records'
@@ -34,16 +34,27 @@ export function refundCalls(standIn: StandIn) {
   const resource = '/opproduct/opsale'
   const subOrderOf = ({ subOrderId }: Sale) => subOrderNamed(standIn, subOrderId)!
 
+  /** Whose a refund is. Where its order has not been allocated that far, whoever could still get it may take it on. */
+  function departmentsFor(sale: Sale, account: Account) {
+    const own = regionOf(account)
+    const { regionDeptId = own, areaDeptId } = subOrderOf(sale)
+    return {
+      regionDeptId,
+      areaDeptId: areaDeptId ?? (regionDeptId === own ? projectGroupOf(account) : undefined),
+    }
+  }
+
   const reviews = (sale: Sale, account: Account) => {
-    const subOrder = subOrderOf(sale)
+    const departments = departmentsFor(sale, account)
     if (isRefused(sale)) return false
     return sale.status === '1'
-      ? actsForGroup(subOrder, account)
-      : sale.status === '3' && account.roles.includes('region') && isOfGroup(subOrder, account)
+      ? actsForGroup(departments, account)
+      : sale.status === '3' && account.roles.includes('region') && isOfGroup(departments, account)
   }
 
   const { find } = readCalls(standIn, resource, mall.sales, {
-    owns: (sale, account) => seesSubOrder(standIn, subOrderOf(sale), account),
+    owns: (sale, account) =>
+      seesSubOrder(standIn, subOrderOf(sale), account) || isOfGroup(departmentsFor(sale, account), account),
     join(sale, account) {
       const opOrderSub = subOrderRecord(standIn, subOrderOf(sale))
       const { customerContactsName, customerContactsPhone } = opOrderSub
