@@ -1,7 +1,7 @@
 import { returnsFor } from '../mall/returnedGoods'
 import { cents, divide, total } from '../money'
 import { changesOf, projectNamed, type Project } from '../projects/projects'
-import { spotOrderNamed, type SpotOrder } from '../site/spotOrders'
+import { spotOrderNamed, type SpotOrder, type Works } from '../site/spotOrders'
 import type { StandIn } from '../standIn'
 import type { PartyOrder } from './orders'
 import type { Deduction } from './settlement'
@@ -11,8 +11,8 @@ export interface Change {
   code: string
   amount: number
   createdTime: string
-  /** The orders on site that it has left less to do. */
-  takenFrom?: number[]
+  /** How far the orders on site were when it left something out. */
+  takenFrom?: Works
 }
 
 export const changeBy = (
@@ -45,7 +45,8 @@ const deduction = ({ projectId, projectName }: Project, subtractionContent: stri
 
 /**
  * What a party is not paid of the price of its work, because the customer has left something out or given goods back
- * since: the same share as the customer does not pay. What was gone before the award is not in the price.
+ * since: the same share as the customer does not pay. What was gone before the award is not in the price, and
+ * what goes after the work is finished changes nothing for the party.
  */
 export function leftOut(
   standIn: StandIn,
@@ -53,8 +54,10 @@ export function leftOut(
   price: number,
 ): Deduction[] {
   const project = projectNamed(standIn, projectId)!
-  const all = customerChanges(standIn, project).filter(({ amount }) => amount < 0)
-  const own = all.filter(({ takenFrom }) => takenFrom?.includes(id))
+  const all = customerChanges(standIn, project).filter(
+    ({ amount, takenFrom }) => amount < 0 && !takenFrom?.finished.includes(id),
+  )
+  const own = all.filter(({ takenFrom }) => takenFrom?.unfinished.includes(id))
   const less = amountOf(own)
   if (orderMaintenanceId || !less) return []
   const awarded = Math.max(0, project.contractAmount + amountOf(all) - less)

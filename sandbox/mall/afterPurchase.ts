@@ -1,3 +1,5 @@
+import type { Works } from '../site/spotOrders'
+
 /** What customers write and ask about their orders. */
 export interface Sale {
   id: number
@@ -15,8 +17,8 @@ export interface Sale {
   moneyPrice?: number
   /** What had been paid for them, before anything is kept of it. */
   paidBack?: number
-  /** The orders on site that have less to do without them. */
-  takenFrom?: number[]
+  /** How far the orders on site were when they went back. */
+  takenFrom?: Works
   actualRefundPrice?: number
   breakContractPrice?: number
   servicePrice?: number

@@ -5,6 +5,7 @@ import { orderNamed } from '../mall/orders'
 import { cents, total } from '../money'
 import { customerRecord } from '../partners/customers'
 import { customerNamed, customerOf } from '../partners/partners'
+import type { Works } from '../site/spotOrders'
 import { nextId, personOf, same, today, type StandIn } from '../standIn'
 import { table } from '../table'
 import { selectionsFor, type Selections } from './controls'
@@ -24,8 +25,8 @@ export interface Project extends Required<Departments> {
   /** "1" new work, "2" a change of the main project's. */
   projectList: '1' | '2'
   mainProjectId?: number
-  /** The orders on site that a change leaves less to do. */
-  takenFrom?: number[]
+  /** How far the orders on site were when a change left something out. */
+  takenFrom?: Works
   /** The customer's order number. */
   orderCode: string
   orderType: string

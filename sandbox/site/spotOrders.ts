@@ -175,12 +175,23 @@ export function startWork(standIn: StandIn, bidOrder: BidOrder, subs: BidOrderSu
   }
 }
 
-/** The parties' orders of a project whose work is not finished yet. */
-export const worksFor = ({ spotOrders }: StandIn, { projectId }: Project) =>
-  spotOrders
+/** The parties' orders of a project at the moment when its customer leaves something out. */
+export interface Works {
+  /** Those that have less to do from then on. */
+  unfinished: number[]
+  /** Those that have done all they were awarded. */
+  finished: number[]
+}
+
+export function worksFor({ spotOrders }: StandIn, { projectId }: Project): Works {
+  const works = spotOrders
     .filter((order) => order.projectId === projectId && order.type !== '1' && !order.orderMaintenanceId)
-    .filter(({ constructionStatus }) => ['1', '2'].includes(constructionStatus))
-    .map(({ id }) => id)
+    .filter(({ constructionStatus }) => constructionStatus)
+  return {
+    unfinished: works.filter((order) => !isDone(order)).map(({ id }) => id),
+    finished: works.filter(isDone).map(({ id }) => id),
+  }
+}
 
 const upstreamOf = (standIn: StandIn, { pid }: SpotOrder) =>
   pid === undefined ? undefined : spotOrderNamed(standIn, pid)

@@ -1,10 +1,12 @@
 import fc from 'fast-check'
 import { expect, test } from 'vitest'
+import { deductionsFrom } from '~sandbox/contracts/changes'
 import { billsFor } from '~sandbox/contracts/customerBills'
 import { allPartyBills } from '~sandbox/contracts/downstreamBills'
 import { customerAccount, customerOrderNamed, mainOrderOf, partyAccount } from '~sandbox/contracts/orders'
 import { cents, total } from '~sandbox/money'
 import { changesOf, projectNamed, type Project } from '~sandbox/projects/projects'
+import { finishWork } from '~sandbox/site/spotOrders'
 import { startServer, type Row } from '../server'
 import { stepsOf } from '../steps'
 
@@ -19,9 +21,10 @@ async function roadOf(kind: (typeof starts)[number], amount: number) {
   const { contracts, projects, spotOrders } = records
   const newest = () => projects.reduce((one, other) => (other.projectId > one.projectId ? other : one))
 
+  let named = 0
   /** Has a project set up, under a name of its own. */
   function setUp(like: Project, more: Partial<Project>) {
-    const projectName = `第${projects.length}项`
+    const projectName = `第${++named}项`
     call.setUp({ ...like, projectId: undefined, projectName, ...more })
     return newest()
   }
@@ -62,6 +65,8 @@ async function roadOf(kind: (typeof starts)[number], amount: number) {
   /** What is left of the work that was ordered first, and the awards, each for what was left by then. */
   let scope = price
   const awards: { id: number; money: number; scope?: number }[] = []
+  /** By finished work: what was left of the order by then, and what was taken off its price. */
+  const finished = new Map<number, { scope: number; deductions: unknown }>()
 
   const bills = (...states: string[]) =>
     billsFor(records, project).filter(({ status }) => states.includes(status))
@@ -72,6 +77,11 @@ async function roadOf(kind: (typeof starts)[number], amount: number) {
   const workFor = (one: Project) =>
     spotOrders.find((order) => order.projectId === one.projectId && order.pid && order.constructionStatus)
   const unsigned = () => contracts.partyOrders.filter((order) => isOwn(order) && order.status === '1')
+  const takenOff = (id: number) =>
+    deductionsFrom(
+      records,
+      contracts.partyOrders.filter(({ spotOrderId }) => spotOrderId === id),
+    )
 
   async function decide(isAgreed: boolean) {
     const change = waiting.shift()
@@ -113,11 +123,13 @@ async function roadOf(kind: (typeof starts)[number], amount: number) {
       const [bill] = bills('5')
       if (bill) cash = cents(cash + (await steps.pay(bill.id)))
     },
-    async receive(money: number) {
+    async receive(money: number, at = 0) {
       const [bill] = bills('5', '6')
       if (!bill) return
       const entered = total(bill.ctOrderAccountFinances.map(({ financePayMoney }) => financePayMoney))
-      const open = bill.status === '6' ? cents(bill.billedMoney! - entered) : bill.unpaidAmount
+      // Of what was paid in the app: all that came in, or what the bill asks for by now.
+      const whole = at % 2 ? bill.billedMoney! : bill.scontractPaymentMoney
+      const open = bill.status === '6' ? cents(whole - entered) : bill.unpaidAmount
       await steps.receive(bill.id, Math.min(money, open))
       if (bill.status === '5') cash = cents(cash + Math.min(money, open))
     },
@@ -157,6 +169,13 @@ async function roadOf(kind: (typeof starts)[number], amount: number) {
       const reason = { wxStatus: '10', sftdReason: '人手不足' }
       await call('service', 'PUT /spot/spotorder/worker', { id: order.id, ...reason })
     },
+    async finish() {
+      const order = workFor(project)
+      if (!order || finished.has(order.id)) return
+      order.wxStatus &&= '9'
+      finished.set(order.id, { scope, deductions: takenOff(order.id) })
+      finishWork(records, order)
+    },
   }
 
   function check() {
@@ -169,9 +188,12 @@ async function roadOf(kind: (typeof starts)[number], amount: number) {
     const parties = contracts.partyOrders.filter((one) => isOwn(one) && !mainOrderOf(records, one))
     const earned = awards
       .filter(({ id }) => spotOrders.find((one) => one.id === id)!.constructionStatus)
-      .map((one) => (one.scope ? (one.money * scope) / one.scope : one.money))
+      .map((one) =>
+        one.scope ? (one.money * (finished.get(one.id)?.scope ?? scope)) / one.scope : one.money,
+      )
     const owed = total(parties.map((one) => partyAccount(records, one).amounts.settlementAmount))
     expect(Math.abs(owed - total(earned))).toBeLessThan(0.015)
+    for (const [id, { deductions }] of finished) expect(takenOff(id)).toEqual(deductions)
     for (const { lines, amounts } of [customer, ...parties.map((one) => partyAccount(records, one))]) {
       const { settlementAmount, receivedAmount, outstandingAmount } = amounts
       const most = Math.max(settlementAmount, receivedAmount)
@@ -220,6 +242,28 @@ const kinds: (keyof Steps)[] = [
   'claim',
   'payParty',
   'giveWorkBack',
+  'finish',
+]
+type Step = [keyof Steps, money: number, at: number]
+/** Roads that chance seldom takes: goods go back around the end of the work, and before finance has seen their money. */
+const rare: Step[][] = [
+  [
+    ['award', 1500.75, 0],
+    ['giveGoodsBack', 0, 5],
+    ['finish', 0, 0],
+    ['giveGoodsBack', 0, 14],
+  ],
+  [
+    ['bill', 0, 1],
+    ['pay', 0, 0],
+    ['giveGoodsBack', 0, 9],
+    ['receive', 9000, 0],
+  ],
+  [
+    ['bill', 0, 1],
+    ['pay', 0, 0],
+    ['giveGoodsBack', 0, 29],
+  ],
 ]
 test('in whatever order a contract is changed, billed and paid, its account comes out even', async () => {
   const step = fc.tuple(fc.constantFrom(...kinds), money, fc.nat(99))
@@ -235,6 +279,6 @@ test('in whatever order a contract is changed, billed and paid, its account come
       }
       await end()
     }),
-    { numRuns: 25, seed: 2027 },
+    { numRuns: 25 + rare.length, seed: 2027, examples: rare.map((taken) => [['billed', 0.29], taken]) },
   )
 })
