@@ -50,6 +50,18 @@ it('asks for one person’s figures after 搜索, and for all after 重置', asy
   ])
 })
 
+it('leaves a figure empty that is null or missing, but not 0', async () => {
+  const data = { inServiceOrder: 0, monthBillAmount: null, monthPayAmount: 12.5 }
+  const screen = await openScreen('/design/excel/customer/tongji', {
+    as: 'customer',
+    answer: ({ url }) => (url.includes('getTongji') ? Response.json({ code: 200, data }) : undefined),
+  })
+  expect(screen.all('.figures .value').flatMap(({ textContent }) => textContent || [])).toEqual([
+    '0个',
+    '12.5元',
+  ])
+})
+
 it('draws every project, in the order of the server', async () => {
   const counts = [1, 3, 0, 9, 2, 1, 1, 1, 4, 1, 1]
   const keFuTongJiDingDanFenBus = counts.map((count, index) => ({ projectName: `项目${index}：`, count }))
