@@ -17,8 +17,8 @@ import type { MonthlyItem, Statement } from './statements'
 function settlementState({ projectId, status }: Project) {
   if (status !== '2') return ''
   if (projectId >= 420 && projectId <= 428) return String(projectId % 10)
-  // The goods of 449 were paid in the mall.
-  return [429, 438, 439, 449].includes(projectId) ? '8' : '0'
+  // The goods of 449, 455 and 456 were paid in the mall.
+  return [429, 438, 439, 449, 455, 456].includes(projectId) ? '8' : '0'
 }
 
 const invoice = '/files/sample/quotation.pdf'
@@ -240,7 +240,7 @@ function addPartyOrders(standIn: StandIn) {
 
 /** The work that each statement bills; its last digit is the state of its settlement. */
 const statements: Record<number, number[]> = {
-  470: [4491],
+  470: [4491, 4551, 4561],
   471: [4511],
   472: [4521],
   473: [4692],

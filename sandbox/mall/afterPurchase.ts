@@ -45,7 +45,7 @@ export const createSales = (): Sale[] =>
     pic01: '/files/sample/product-camera.svg',
     customerApplyTime: `2026-12-1${id} 14:20:00`,
     orderStatus: '5',
-    ...(id > 1 && { breakContractPrice: 16.45, actualRefundPrice: 312.55 }),
+    ...(id > 1 && { moneyPrice: 329, paidBack: 329, breakContractPrice: 16.45, actualRefundPrice: 312.55 }),
     opSaleDetailList: [{ orderSubDetailId: 201411, serviceType: '1', refundNumber: 1 }],
   }))
 

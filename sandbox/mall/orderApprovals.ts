@@ -6,14 +6,26 @@ import type { StandIn } from '../standIn'
 import { createProject, type NewProject } from '../projects/projects'
 import { addressNamed, fullAddress } from './addresses'
 import { contractOf, procurementOf, purchasePaper } from './documents'
-import { moveOrder, orderNamed, orderRecord, subOrderRecord, type Order, type SubOrder } from './orders'
+import {
+  lineRecord,
+  moveOrder,
+  orderNamed,
+  orderRecord,
+  subOrderRecord,
+  type Order,
+  type SubOrder,
+} from './orders'
 import { moneyPriceOf } from './returnedGoods'
 
 const resource = '/opproduct/oporder'
 
+/** The work for an order is named after its first goods. */
+export const workNameOf = (standIn: StandIn, { lines }: SubOrder) =>
+  `${lineRecord(standIn, lines[0]!).productName}安装`
+
 /** The work that an allocated order asks for. */
 function projectFor(standIn: StandIn, subOrder: SubOrder): NewProject {
-  const { orderSubDetailList, expectedTime, sysUserId } = subOrderRecord(standIn, subOrder)
+  const { expectedTime, sysUserId } = subOrderRecord(standIn, subOrder)
   const { regionDeptId, areaDeptId, directorId } = subOrder as Required<SubOrder>
   const day = expectedTime.slice(0, 10)
   return {
@@ -23,7 +35,7 @@ function projectFor(standIn: StandIn, subOrder: SubOrder): NewProject {
     regionDeptId,
     areaDeptId,
     directorId,
-    projectName: `${orderSubDetailList[0]!.productName}安装`,
+    projectName: workNameOf(standIn, subOrder),
     customerId: standIn.partners.customers.find(({ userId }) => userId === sysUserId)!.customerId,
     address: fullAddress(addressNamed(standIn, subOrder.addressId)),
     contractAmount: moneyPriceOf(standIn, subOrder),

@@ -153,7 +153,9 @@ const repairs = table<Sample>(`
   451       | 插座移位       | 1580           | 2      |       | 2026-12-02 | 2026-12-03
   452       | 排风扇更换     | 2040           | 2      |       | 2026-12-03 | 2026-12-04
   453       | 门锁更换       | 1750           | 2      |       | 2026-12-08 | 2026-12-09
-  454       | 墙面修补       | 2320           | 2      |       | 2026-12-09 | 2026-12-11`)
+  454       | 墙面修补       | 2320           | 2      |       | 2026-12-09 | 2026-12-11
+  455       | 摄像机安装     | 3948           | 2      |       | 2026-12-16 | 2026-12-17
+  456       | 门禁一体机安装 | 2460           | 2      |       | 2026-12-14 | 2026-12-15`)
 
 const addresses = [
   '上海市浦东新区世纪大道100号晨曦大厦12层',
@@ -172,6 +174,8 @@ const particulars: Record<number, Partial<Project>> = {
   432: { opOrderId: 2005, opOrderSubId: 20051, address: addresses[1] },
   448: { opOrderId: 2006, opOrderSubId: 20061, address: addresses[2] },
   449: { opOrderId: 2007, opOrderSubId: 20071, address: addresses[0] },
+  455: { opOrderId: 2014, opOrderSubId: 20141, address: addresses[1] },
+  456: { opOrderId: 2015, opOrderSubId: 20151, address: addresses[2] },
 }
 
 export function createProjects(accounts: Account[]): Project[] {

@@ -290,7 +290,10 @@ export function settleWork(order: SpotOrder) {
 const samples: { of: number[]; constructionStatus: string; settleStatus?: string }[] = [
   { of: [407, 410, 442, 443, 445, 446, 447, 450, 465], constructionStatus: '1' },
   { of: [408, 409, 444, 448, 467], constructionStatus: '2' },
-  { of: [420, 421, 422, 423, 424, 425, 426, 427, 449, 451, 452, 453, 454, 469], constructionStatus: '3' },
+  {
+    of: [420, 421, 422, 423, 424, 425, 426, 427, 449, 451, 452, 453, 454, 455, 456, 469],
+    constructionStatus: '3',
+  },
   { of: [428, 429, 438, 439], constructionStatus: '4', settleStatus: '2' },
 ]
 

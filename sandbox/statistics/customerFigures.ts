@@ -4,6 +4,7 @@ import { customerRecord } from '../partners/customers'
 import { isAgreed } from '../projects/projects'
 import type { StandIn } from '../standIn'
 import { ranked } from './figures'
+import { paidOrderRows } from './paidOrders'
 
 const industries: Record<number, string> = { 601: '物业管理', 602: '科技', 603: '餐饮', 613: '科技' }
 
@@ -22,7 +23,10 @@ export function customerFigures(standIn: StandIn) {
     const settlementAmount = total(
       settled.filter(({ isSettled }) => isSettled).map((order) => order.settlementAmount),
     )
-    const paidAmount = total(settled.map(({ receivedAmount }) => receivedAmount))
+    const paidAmount = total([
+      ...settled.map(({ receivedAmount }) => receivedAmount),
+      ...paidOrderRows(standIn, [customer.customerId]).map(({ realPayAmount }) => realPayAmount),
+    ])
     return {
       customerId: customer.customerId,
       companyName: about.companyName,

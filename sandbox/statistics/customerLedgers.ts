@@ -10,6 +10,7 @@ import { isVisit } from '../site/spotOrders'
 import { paged, personOf, refuse, today, type StandIn } from '../standIn'
 import { customerFigures } from './customerFigures'
 import type { Figures } from './figures'
+import { paidOrderRows } from './paidOrders'
 
 /** Whose records a user reads: the customer's own, or those of everybody in the team of its administrator. */
 export function customersOf(standIn: StandIn, account: Account, isTeam: boolean) {
@@ -198,9 +199,11 @@ export function customerLedgerCalls(standIn: StandIn) {
       app.get(`${resource}/${address}`, (c) => {
         const read = customersOf(standIn, c.get('account'), index === 1).map(({ customerId }) => customerId)
         const { startJunGongDate, endJunGongDate, startPayDate, endPayDate, ...query } = c.req.query()
+        const isOfPayments = rowsOf === paymentRows || rowsOf === billRows
         const rows = projects
           .filter(({ customerId }) => read.includes(customerId))
-          .flatMap((project) => rowsOf(standIn, project))
+          .flatMap((project): Figures[] => rowsOf(standIn, project))
+          .concat(isOfPayments ? paidOrderRows(standIn, read) : [])
           .filter((row) => matches(row, query))
           .filter((row) => isWithin(row.constructionEndTimeCh, startJunGongDate, endJunGongDate))
           .filter((row) => isWithin(row.realPayDate, startPayDate, endPayDate))

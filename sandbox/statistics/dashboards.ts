@@ -12,6 +12,7 @@ import { shareOf } from '../site/spotOrders'
 import { data, now, today, type StandIn } from '../standIn'
 import { billRows, customersOf, orderRows, paymentRows, stateOf, visitRows } from './customerLedgers'
 import { countBy } from './figures'
+import { paidOrderRows } from './paidOrders'
 
 /** This month, or the next one. */
 const month = (later = 0) => {
@@ -38,7 +39,8 @@ const billsOf = (standIn: StandIn, projects: Project[]) =>
 const unpaidOf = (bills: ReturnType<typeof billsOf>) =>
   total(bills.map(({ billAmountsUnpaid }) => billAmountsUnpaid))
 
-function customerDashboard(standIn: StandIn, projects: Project[]) {
+function customerDashboard(standIn: StandIn, customerIds: number[]) {
+  const projects = standIn.projects.filter(({ customerId }) => customerIds.includes(customerId))
   const inState = (...states: string[]) =>
     projects.filter((project) => states.includes(stateOf(standIn, project)))
   const count = (...states: string[]) => inState(...states).length
@@ -73,7 +75,9 @@ function customerDashboard(standIn: StandIn, projects: Project[]) {
       invoiced.filter(({ billDate }) => isThisMonth(billDate)).map(({ billAmount }) => billAmount),
     ),
     monthPayAmount: total(
-      bills.filter(({ realPayDate }) => isThisMonth(realPayDate)).map(({ realPayAmount }) => realPayAmount),
+      [...bills, ...paidOrderRows(standIn, customerIds)]
+        .filter(({ realPayDate }) => isThisMonth(realPayDate))
+        .map(({ realPayAmount }) => realPayAmount),
     ),
     nextMonthUnPayAmount: unpaidOf(invoiced.filter(({ payDate }) => payDate.startsWith(month(1)))),
     overdueUnPayAmount: total(payments.map(({ overdueNotPayment }) => overdueNotPayment)),
@@ -197,7 +201,7 @@ function partyBoard(standIn: StandIn, account: Account) {
 }
 
 export function dashboardCalls(standIn: StandIn) {
-  const { app, projects } = standIn
+  const { app } = standIn
 
   /** Of one person of the team, or of the whole account. */
   app.get('/excel/customer/getTongji', (c) => {
@@ -209,7 +213,7 @@ export function dashboardCalls(standIn: StandIn) {
       c,
       customerDashboard(
         standIn,
-        projects.filter((project) => read.some(({ customerId }) => customerId === project.customerId)),
+        read.map(({ customerId }) => customerId),
       ),
     )
   })

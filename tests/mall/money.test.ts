@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import { userIdOf } from '~sandbox/accounts'
+import { customerFigures } from '~sandbox/statistics/customerFigures'
 import { startServer, type Row } from '../server'
+import { stepsOf } from '../steps'
 
 const sum = (amounts: number[]) => Number(amounts.reduce((one, other) => one + other, 0).toFixed(2))
 
@@ -162,4 +164,56 @@ test('a payment counts for what the order comes to, and points are spent once', 
   await (
     await startPayment(sheet.orderId)
   )()
+})
+
+test('money counts from its payment, and once: through a refund that nobody was allocated for, and into its project', async () => {
+  const call = startServer()
+  const steps = stepsOf(call)
+  async function paid() {
+    const ledger = async (name: string, field: string) =>
+      sum(
+        (await call.rows('customer', `/excel/customer/getKeFuFuKuan${name}ExcelList`)).map((row) =>
+          Number(row[field]),
+        ),
+      )
+    const { paidAmount } = customerFigures(call.records).find(({ customerId }) => customerId === 601)!
+    expect(await ledger('TongJi', 'progressivePayment')).toBe(paidAmount)
+    expect(await ledger('MingXi', 'realPayAmount')).toBe(paidAmount)
+    return paidAmount
+  }
+  const before = await paid()
+  const { data } = await call('customer', 'GET /wxPay/appPay?orderId=2002')
+  await call('customer', `POST ${data.simulatedPayUrl.replace('/prod-api', '')}`)
+  expect(await paid()).toBe(sum([before, 4 * 329]))
+
+  const id = await steps.askBack(20021, 1)
+  const offered = async (as: string) =>
+    (await call.rows(as, '/opproduct/opsale/list')).find((sale) => sale.id === id)?.displayBoolean
+  expect([await offered('project'), await offered('region'), await offered('service')]).toEqual([
+    true,
+    false,
+    undefined,
+  ])
+  await steps.agreeBack(id)
+  expect(await paid()).toBe(sum([before, 3 * 329]))
+
+  await steps.allocate(20021)
+  await steps.agreeAllocation('DD2026120012')
+  expect(await paid()).toBe(sum([before, 3 * 329]))
+})
+
+test('the paid samples stand in the payments, and the finished ones in the costs', async () => {
+  const call = startServer()
+  const payments = await call.rows('customer', '/excel/customer/getKeFuFuKuanTongJiExcelList')
+  const costs = await call.rows('project', '/contract/completioncost/list')
+  const orders = (await call.rows('customer', '/app/getOrderSubList')) as Part[]
+  for (const { id, orderCode, status, payPrice } of orders.filter(
+    ({ settleStatus }) => settleStatus === '2',
+  )) {
+    // Two cameras of this one have gone back.
+    const paid = id === 20141 ? payPrice - 2 * 329 : payPrice
+    const of = (rows: Row[]) => rows.filter((row) => row.orderCode === orderCode)
+    expect(of(payments)).toMatchObject([{ progressivePayment: paid }])
+    expect(of(costs)).toMatchObject(status === '7' ? [{ receivedAmount: paid }] : [])
+  }
 })

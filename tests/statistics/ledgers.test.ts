@@ -157,7 +157,8 @@ it('adds up on the report’s home page what the ledgers list', async () => {
   const orders = await ledger('YeWuTaiZhang')
   const started = settlements.map(({ orderCode }) => orderCode)
   for (const { orderCode, closeAmount } of await ledger('FuKuanTongJi')) {
-    expect(closeAmount).toBe(orders.find((order) => order.orderCode === orderCode)!.closeAmount)
+    // What was paid in the mall stands here before it is a project.
+    expect(closeAmount).toBe(orders.find((order) => order.orderCode === orderCode)?.closeAmount ?? '')
     if (!started.includes(orderCode)) expect(closeAmount).toBe('')
   }
   const { data: order } = await call('customer', 'GET /contract/ctOrder/subtraction/420')
