@@ -34,12 +34,25 @@ interface Profile {
   nickName: string
   isRegister?: string
   kind?: keyof typeof registration
+  address?: string
 }
 
 const people: Record<string, Profile & { roles: string[] }> = {
   customer: { nickName: '林晓岚', roles: ['customer'], kind: 'customer' },
-  customer_check: { nickName: '赵启明', roles: ['customer'], isRegister: '2', kind: 'customer' },
-  customer_new: { nickName: '周蔓', roles: ['customer'], isRegister: '1', kind: 'customer' },
+  customer_check: {
+    nickName: '赵启明',
+    roles: ['customer'],
+    isRegister: '2',
+    kind: 'customer',
+    address: '苏州市工业园区星海街200号',
+  },
+  customer_new: {
+    nickName: '周蔓',
+    roles: ['customer'],
+    isRegister: '1',
+    kind: 'customer',
+    address: '杭州市西湖区文三路300号',
+  },
   newcomer: { nickName: '新用户', roles: [], isRegister: '0' },
   customer_service: { nickName: '陈思', roles: ['customer_service', 'shouhoukefu'] },
   region: { nickName: '吴建国', roles: ['region'] },
@@ -113,7 +126,7 @@ export const isOfProjectGroups = ({ roles }: Account) => roles.includes('project
 
 const demoPassword = 'demo'
 
-const extensionOf = (userId: number, { kind, isRegister = '3' }: Profile, scores: object) => ({
+const extensionOf = (userId: number, { kind, isRegister = '3', address }: Profile, scores: object) => ({
   userId,
   isRegister,
   registerRoleId: kind && registration[kind],
@@ -121,7 +134,7 @@ const extensionOf = (userId: number, { kind, isRegister = '3' }: Profile, scores
   creditScore: 0,
   integratedServiceScore: 0,
   ...scores,
-  address: '上海市浦东新区世纪大道100号',
+  address: address ?? '上海市浦东新区世纪大道100号',
 })
 
 const firstAccount = 101

@@ -100,6 +100,9 @@ export const materials = ['铝合金边框', '防爆外壳', '钢化玻璃'].map
 }))
 
 export const cities: Record<number, string> = { 301: '上海', 302: '苏州', 303: '杭州' }
+/** The sample's companies are called after their city. */
+export const cityIdOf = (companyName: string) =>
+  Number(Object.keys(cities).find((id) => companyName.startsWith(cities[Number(id)]!)) ?? 301)
 
 const samples = () =>
   table<{

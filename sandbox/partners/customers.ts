@@ -1,4 +1,5 @@
 import { isStaff, type Account } from '../accounts'
+import { cityIdOf } from '../mall/products'
 import { readCalls } from '../records'
 import { data, ok, paged, personOf, refuse, type StandIn } from '../standIn'
 import { asRegistered, customerOf, isInTeamOf, type Customer } from './partners'
@@ -19,7 +20,7 @@ export function customerRecord(standIn: StandIn, customer: Customer) {
     baileePhone: user.phonenumber,
     baileeEmail: user.email,
     customerAddress: userExtend.address,
-    serviceRegion: '301',
+    serviceRegion: String(cityIdOf(customer.companyName)),
     registerAddress: customer.companyCode && userExtend.address,
     registerPhone: customer.companyCode && '021-58001234',
     depositBank: customer.companyCode && '工商银行上海分行',

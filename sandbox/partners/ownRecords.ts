@@ -23,7 +23,12 @@ const handedIn = {
 /** What customers and partners have registered with, by kind, under the names of the personal centre's older form. */
 export function ownRecords(standIn: StandIn) {
   const { providers, suppliers, workers } = standIn.partners
-  const samples = new Set(parties(standIn).map(({ partner }) => partner))
+  const samples = new Set(
+    parties(standIn)
+      .map(({ partner }) => partner)
+      // A worker without a profile has handed in nothing yet.
+      .filter((partner) => !('idNo' in partner) || partner.idNo),
+  )
 
   const ofPartner = (rows: AnyPartner[], named: (record: StoredRecord) => object) => (account: Account) => {
     const partner = rows.find(({ userId }) => userId === account.user.userId)

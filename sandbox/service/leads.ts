@@ -1,6 +1,6 @@
 import { userIdOf, type Account } from '../accounts'
 import { departmentsBelow, staffOf } from '../departments'
-import { cities } from '../mall/products'
+import { cities, cityIdOf } from '../mall/products'
 import { cityName, readCalls, recordCalls, search, type StoredRecord } from '../records'
 import { body, data, nextId, now, ok, paged, personOf, refuse, type StandIn } from '../standIn'
 import { table } from '../table'
@@ -95,10 +95,7 @@ function poolOf(standIn: StandIn) {
     ...workers.map((one) => ({ ...one, category: '5', companyName: '' })),
   ].map(({ userId, category, companyName }, index) => {
     const { user } = personOf(standIn, userId)!
-    const [cityId, city] = Object.entries(cities).find(([, name]) => companyName.startsWith(name)) ?? [
-      '301',
-      '上海',
-    ]
+    const cityId = cityIdOf(companyName)
     return {
       resourceId: index + 1,
       userId,
@@ -106,8 +103,8 @@ function poolOf(standIn: StandIn) {
       companyName,
       loginPhone: user.phonenumber,
       region: '华东大区',
-      city,
-      cityId: Number(cityId),
+      city: cities[cityId],
+      cityId,
       contactsName: user.nickName,
       contactsPhone: user.phonenumber,
       contactsEmail: user.email,

@@ -115,7 +115,7 @@ test('a customer certifies the company and finds it in audit', async () => {
       companyCode: '91330106MA2CE1XY7Q',
       industry: '1',
       isSuper: '1',
-      depts: ['301'],
+      depts: ['303'],
       inviteCode: 'VM1',
     },
   ])
@@ -356,6 +356,7 @@ test.each([
   ['service', '上海安达机电工程有限公司', ['服务商网站']],
   ['supplier_max', '上海恒信建材有限公司', []],
   ['common_worker', '马师傅', []],
+  ['worker_new', '田师傅', ['性别', '工种', '银行账户', '开户银行', '身份证号', '资质证书']],
   ['customer', '上海晨曦物业管理有限公司', ['办公面积', '公司规模(人)']],
 ])('%s reads their own record and papers', async (as, name, neverAsked) => {
   const screen = await openScreen('/pages/mine/register/register?action=view', { as })
