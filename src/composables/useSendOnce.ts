@@ -2,7 +2,10 @@ import { storage } from '@/platform/storage'
 import { $showModal } from '@/store/modal'
 import { useUserStore } from '@/store/user'
 import { getToken } from '@/utils/auth'
+import { errorCode } from '@/utils/errorCode'
+import { askIfExpired } from '@/utils/expiredLogin'
 import { parseJson } from '@/utils/json'
+import { report } from '@/utils/reported'
 import { isUnanswered } from '@/utils/request'
 import { parseTime } from '@/utils/time'
 import { usePage } from './usePage'
@@ -17,6 +20,13 @@ interface Sending {
 const ended = new Set<number>()
 /** Longer than a request lasts: what has not arrived by then never will. */
 const longest = 20 * 60_000
+
+/** Without its user a sending could not be found again: it does not go out then. */
+async function knowUser() {
+  const user = useUserStore()
+  if (!user.isKnown) await askIfExpired(user.GetInfo)
+  if (!user.isKnown) throw report(errorCode.default, new Error('The answer names no user'))
+}
 
 /** The signed-in user's open sending of this name. It waits for them when they sign out, and nobody else reads it. */
 function openSending(name: string) {
@@ -69,6 +79,7 @@ export function useSendOnce<Mark>(name: string, findSent: (mark: Mark) => Promis
 
   return async <Answer>(mark: Mark | null, send: () => Promise<Answer>): Promise<Answer> => {
     const token = getToken()
+    await knowUser()
     const open = openSending(name)
     const last = open.get() ?? arrived
     if (last) await askAbout(last)

@@ -39,6 +39,8 @@ const persisted = <Value>(name: string, fallback: Value) => {
 export const useUserStore = defineStore('user', () => {
   const token = ref(getToken())
   const userId = persisted<Id>('userId', '')
+  /** Since the sign-in the server has said whose login it is: until then the values may be a former user's. */
+  const isKnown = persisted('isKnown', false)
   const name = persisted('name', '')
   const avatar = persisted('avatar', defaultAvatar)
   const roles = persisted<string[]>('roles', [])
@@ -47,6 +49,7 @@ export const useUserStore = defineStore('user', () => {
 
   function signedIn(newToken?: string) {
     if (!newToken) throw report(errorCode.default, new Error('The answer holds no token'))
+    isKnown.value = false
     setToken(newToken)
     token.value = newToken
   }
@@ -75,6 +78,7 @@ export const useUserStore = defineStore('user', () => {
       storage.remove('message')
     }
     userId.value = user?.userId ?? ''
+    isKnown.value = Boolean(user?.userId)
     const known = Boolean(reply.roles?.length)
     roles.value = known ? reply.roles! : [ROLE_DEFAULT]
     permissions.value = known ? (reply.permissions ?? []) : []
@@ -89,6 +93,7 @@ export const useUserStore = defineStore('user', () => {
     if (userId.value) storage.set('lastUserId', String(userId.value))
     token.value = ''
     userId.value = ''
+    isKnown.value = false
     name.value = ''
     avatar.value = defaultAvatar
     roles.value = []
@@ -110,6 +115,7 @@ export const useUserStore = defineStore('user', () => {
   return {
     token,
     userId,
+    isKnown,
     name,
     avatar,
     roles,

@@ -316,6 +316,37 @@ test('an open sending waits for its user to sign in again, and nobody else is as
   expect(screen.sentTo(call)).toHaveLength(2)
 })
 
+test('a payment goes out only once the server has said whose login it is', async () => {
+  const { url, call, fill } = forms['a payment']!
+  let isDown = true
+  const screen = await openScreen(url, {
+    as: 'finance_affairs',
+    answer({ url: asked }) {
+      if (asked === '/getInfo' && isDown) return new Response('<html>', { status: 502 })
+      if (asked === '/login') return Response.json({ code: 200, token: 'of somebody else' })
+    },
+    loses: ({ method }) => method === 'PUT',
+  })
+  await fill(screen)
+  await screen.tap('确 定')
+  expect([screen.message(), screen.sentTo(call)]).toEqual(['系统接口502异常', []])
+
+  isDown = false
+  await screen.tap('确 定')
+  await screen.restart(url)
+  await fill(screen)
+  await screen.tap('确 定')
+  expect(screen.text()).toContain('系统中已有一笔300元的付款')
+  await screen.tap('取消')
+
+  // The former user has not signed out.
+  isDown = true
+  const { useUserStore } = await import('@/store/user')
+  await useUserStore().userLogin({ username: 'deputy_manager', password: 'demo', code: '', uuid: '' })
+  await screen.tap('确 定')
+  expect([screen.message(), screen.sentTo(call).length]).toEqual(['系统接口502异常', 1])
+})
+
 test('the answer to an order leaves nothing on a phone whose user has signed out', async () => {
   let arrive = () => {}
   const arriving = new Promise<void>((resolve) => (arrive = resolve))
