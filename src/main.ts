@@ -7,7 +7,7 @@ import { guardRoutes } from './permission'
 import { deployedBuild } from './platform/deployment'
 import { noNetwork, notLoaded, toast } from './platform/feedback'
 import { startNavigation } from './platform/navigation'
-import { $showModal } from './store/modal'
+import { $modalStore, $showModal } from './store/modal'
 import { useUserStore } from './store/user'
 import { getToken } from './utils/auth'
 import { isReported, report } from './utils/reported'
@@ -42,16 +42,11 @@ async function load(screen: string): Promise<object | undefined> {
   return (await screens[`./${screen}.vue`]?.())?.default
 }
 
-/** What a list is searched by is no loss. */
-const holdsEntries = () =>
-  [...document.querySelectorAll<HTMLInputElement>('input:not([type=checkbox]), textarea')].some(
-    (field) => field.value.trim() && !field.closest('[role=search]'),
-  )
-
 async function mayReload() {
-  if (!holdsEntries()) return true
+  // Whoever has asked something else hears that nobody has answered.
+  $modalStore.answer('dismiss')
   const { confirm } = await $showModal({
-    content: '打开此页面需要重新启动应用，已填写但尚未提交的内容将会丢失',
+    content: '需要重新启动应用才能继续，已填写但尚未提交的内容将会丢失',
     confirmText: '重新启动',
   })
   return confirm

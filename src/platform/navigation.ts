@@ -51,7 +51,7 @@ interface Frame {
   pages: Record<string, Page>
   /** The component of a screen file; nothing when there is none. */
   load(screen: string): Promise<Component | undefined> | undefined
-  /** Whether the page may be loaded anew: what has been typed is lost with it. */
+  /** Asks the user whether the page may be loaded anew: what they have not sent is lost with it. */
   mayReload?(): Promise<boolean>
 }
 
@@ -175,34 +175,42 @@ async function loadAtLast<Files>(loadFiles: () => Files): Promise<Awaited<Files>
   }
 }
 
-/** Reloads the page on the wanted screen; those below it open on the way back. */
+/** The user's last tap, until it has led to the question for a new start. */
+let lastTap: Event | undefined
+window.addEventListener('click', (tap) => (lastTap = tap), { capture: true })
+
+/** Reloads the page on the wanted screen if the user agrees; those below it open on the way back. */
 async function startAnew(url: string, depth: number): Promise<undefined> {
-  if ((await frame.mayReload?.()) === false) return
+  // A busy text would take the taps from the question.
+  endBusy()
+  lastTap = undefined
+  const agreed = await frame.mayReload?.()
+  // The answer was a tap, too.
+  lastTap = undefined
+  if (!agreed) return
   await address.show(url, depth)
   location.reload()
   return new Promise(() => {})
 }
 
-/** Before the first tap the client has just started: it would start anew for ever for a file that is not there. */
-let wasTapped = false
-window.addEventListener('click', () => (wasTapped = true), { capture: true, once: true })
-
 /**
  * For a file that comes later than its screen: `await loadLate(() => import('./pdf'))`. Where only a new start can
- * bring it, the page is loaded anew on that screen.
+ * bring it, the user is asked for one, once for each tap. `background` tells that nobody has tapped for the file.
  */
-export async function loadLate<Module>(loadFile: () => Promise<Module>): Promise<Module> {
+export async function loadLate<Module>(
+  loadFile: () => Promise<Module>,
+  { background = false } = {},
+): Promise<Module> {
   const screen = state.top
+  const tap = lastTap
   try {
     return await loadAtLast(loadFile)
   } catch (failure) {
     if (!(failure instanceof Missing)) throw failure
-    if (wasTapped && screen && screen === state.top) {
-      // A busy text would take the taps from the question.
-      endBusy()
-      await startAnew(screen.url, screen.depth)
-    }
-    throw failure.cause
+    if (background || !tap || !screen || screen !== state.top) throw failure.cause
+    // Whoever has tapped something else meanwhile is not held up.
+    if (tap === lastTap) await startAnew(screen.url, screen.depth)
+    throw 'cancel'
   }
 }
 

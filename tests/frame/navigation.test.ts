@@ -12,7 +12,9 @@ let loaded: string[]
 let inList = () => {}
 /** Whether the file of "lost" comes when it is asked for a second time. */
 let isBack: boolean
+/** What the user answers to the question for a new start, and how often it came. */
 let mayReload: boolean
+let questions: number
 
 /** A screen that tells what happens to it and counts its taps. */
 function screenOf(name: string) {
@@ -62,7 +64,12 @@ async function start(url = '', answer: typeof fetch = async () => Response.json(
       const isLost = screen === 'lost' && !(isBack && loaded.filter((name) => name === 'lost').length > 1)
       return isLost ? Promise.reject(new TypeError('No such file')) : Promise.resolve(screenOf(screen))
     },
-    mayReload: async () => mayReload,
+    async mayReload() {
+      questions++
+      // The answer is a tap, too.
+      document.body.click()
+      return mayReload
+    },
   })
   return navigation
 }
@@ -76,6 +83,7 @@ beforeEach(() => {
   inList = () => {}
   isBack = false
   mayReload = true
+  questions = 0
 })
 
 test('a stack of live screens: going back finds the screen as it was left', async () => {
@@ -372,26 +380,48 @@ test('a screen that does not come with a new start either is no reason for anoth
 })
 
 test.each([
-  { user: 'has tapped', taps: true, reloads: 1 },
-  { user: 'has only just started the client', reloads: 0 },
-  { user: 'has gone on', taps: true, leaves: true, reloads: 0 },
-])('a late file that does not come, when the user $user', async ({ taps, leaves, reloads }) => {
-  const reload = vi.spyOn(location, 'reload').mockReturnValue()
+  { user: 'agrees to a new start', taps: true, asks: 1, reloads: 1 },
+  { user: 'stays', taps: true, stays: true, asks: 1 },
+  { user: 'has only just started the client' },
+  { user: 'has tapped for something else', taps: true, background: true },
+  { user: 'has gone on', taps: true, leaves: true },
+])(
+  'a late file that does not come, when the user $user',
+  async ({ taps, stays, background, leaves, asks = 0, reloads = 0 }) => {
+    const reload = vi.spyOn(location, 'reload').mockReturnValue()
+    document.head.insertAdjacentHTML('beforeend', '<script type="module" src="./now.js"></script>')
+    const { loadLate, navigateTo } = await start('/list', async () => {
+      await settled()
+      return page('./now.js')
+    })
+    mayReload = !stays
+    if (taps) document.getElementById('list')!.click()
+    const missing = new TypeError('No such file')
+    const failed = vi.fn()
+    loadLate(() => Promise.reject(missing), { background }).catch(failed)
+    if (leaves) await navigateTo('/row')
+    await vi.waitFor(() => expect(reloads ? reload : failed).toHaveBeenCalled())
+    document.head.lastElementChild!.remove()
+    expect([questions, reload.mock.calls.length]).toEqual([asks, reloads])
+    expect(failed.mock.calls).toEqual(reloads ? [] : [[stays ? 'cancel' : missing]])
+    expect(location.hash).toBe(leaves ? '#/row' : '#/list')
+  },
+)
+
+test('whoever stays is asked about all late files once, and again with the next tap only', async () => {
   document.head.insertAdjacentHTML('beforeend', '<script type="module" src="./now.js"></script>')
-  const { loadLate, navigateTo } = await start('/list', async () => {
-    await settled()
-    return page('./now.js')
-  })
-  if (taps) document.getElementById('list')!.click()
-  const missing = new TypeError('No such file')
-  const failed = vi.fn()
-  loadLate(() => Promise.reject(missing)).catch(failed)
-  if (leaves) await navigateTo('/row')
-  await vi.waitFor(() => expect(reloads ? reload : failed).toHaveBeenCalled())
+  const { loadLate } = await start('/list', async () => page('./now.js'))
+  const load = () => loadLate(() => Promise.reject(new TypeError('No such file'))).catch(() => {})
+  const tap = () => document.getElementById('list')!.click()
+  mayReload = false
+  tap()
+  await Promise.all([load(), load()])
+  await load()
+  expect(questions).toBe(1)
+  tap()
+  await load()
+  expect(questions).toBe(2)
   document.head.lastElementChild!.remove()
-  expect(reload).toHaveBeenCalledTimes(reloads)
-  expect(failed.mock.calls).toEqual(reloads ? [] : [[missing]])
-  expect(location.hash).toBe(leaves ? '#/row' : '#/list')
 })
 
 test.each([

@@ -145,6 +145,7 @@ test('a client whose files are gone starts anew at the wanted screen, with the w
     return route.fulfill({ contentType: 'text/html', body: '<script type="module" src="./new.js"></script>' })
   })
   await approval.tap()
+  await page.getByRole('button', { name: '重新启动' }).tap()
   await page.getByRole('heading', { name: '报价审批' }).waitFor()
   await page.goBack()
   await page.getByPlaceholder('请输入审批名称').waitFor()

@@ -40,9 +40,32 @@ describe.skipIf(!browser)('on a phone that was never renewed', () => {
     await see('无法连接网络')
     await page.unroute('**/*')
     await tap('修改密码')
+    await tap('重新启动')
     await expect.poll(() => page.title()).toBe('修改密码')
     await page.goBack()
     await see('退出登录')
+  })
+
+  test('a written report stays until its writer agrees to a new start', async () => {
+    const url = '/design/xianchang/spotorderdaily?spotOrderId=4081'
+    const { page, tap, see, attach } = await openPhone(url, 'service')
+    const text = page.locator('.ql-editor').first()
+    const photo = page.locator('.screen .file img')
+    await text.tap()
+    await text.type('拆除三层隔墙')
+    await attach('添加文件', 'docs/client.png')
+    await page.route('**/*', (route) => route.abort())
+    await photo.tap()
+    await see('无法连接网络')
+    await page.unroute('**/*')
+
+    await photo.tap()
+    await tap('取消')
+    expect([await text.textContent(), await photo.count()]).toEqual(['拆除三层隔墙', 1])
+    await photo.tap()
+    await tap('重新启动')
+    await photo.waitFor({ state: 'detached' })
+    await see('今日施工内容')
   })
 
   test('a start whose file has not come offers another', async () => {
