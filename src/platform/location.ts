@@ -5,23 +5,29 @@ export interface Position {
   longitude: number
 }
 
-/** Where the phone is, in the coordinates of Chinese maps (GCJ-02). Rejects with the text to show. */
-export function currentPosition(): Promise<Position> {
-  return new Promise((resolve, reject) => {
-    navigator.geolocation.getCurrentPosition(
-      ({ coords }) => resolve(toChineseMap(coords)),
-      (failure) =>
-        reject(
-          new Error(
-            failure.code === failure.PERMISSION_DENIED
-              ? '未获得位置权限，请在系统设置中开启'
-              : '定位失败，请稍后重试',
-            { cause: failure },
-          ),
-        ),
-      { enableHighAccuracy: true, timeout: 15_000, maximumAge: 10_000 },
-    )
-  })
+const locate = (options: PositionOptions) =>
+  new Promise<GeolocationPosition>((resolve, reject) =>
+    navigator.geolocation.getCurrentPosition(resolve, reject, { timeout: 15_000, ...options }),
+  )
+const isDenied = ({ code, PERMISSION_DENIED }: GeolocationPositionError) => code === PERMISSION_DENIED
+
+/**
+ * Where the phone is, in the coordinates of Chinese maps (GCJ-02). Where no exact position can be had, as inside a
+ * building, a coarse one counts. Rejects with the text to show.
+ */
+export async function currentPosition(): Promise<Position> {
+  try {
+    const { coords } = await locate({ enableHighAccuracy: true, maximumAge: 10_000 }).catch((failure) => {
+      if (isDenied(failure)) throw failure
+      return locate({ maximumAge: 60_000 })
+    })
+    return toChineseMap(coords)
+  } catch (failure) {
+    const message = isDenied(failure as GeolocationPositionError)
+      ? '未获得位置权限，请在系统设置中开启'
+      : '定位失败，请稍后重试'
+    throw new Error(message, { cause: failure })
+  }
 }
 
 /** Whether there is a map to choose a place on. */

@@ -149,11 +149,15 @@ test('signing in takes a photo and the position, and keeps the photo until it ha
   screen.all('.add')[0]!.click()
   await screen.pick('a.jpg')
 
-  locate.mockImplementationOnce((_, fail) => fail({ code: 1 }))
+  locate.mockImplementation((_, fail) => fail({ code: 2 }))
   await screen.tap('提交')
   expect(screen.message()).toBe('定位失败，请稍后重试')
   expect(screen.sentTo('/spot/worksignin')).toEqual([])
-  locate.mockImplementation((found) => found({ coords: { latitude: 0, longitude: 0 } }))
+  // Inside the building there is only a coarse position.
+  const coords = { latitude: 0, longitude: 0 }
+  locate.mockImplementation((found, fail, { enableHighAccuracy }) =>
+    enableHighAccuracy ? fail({ code: 2 }) : found({ coords }),
+  )
   await screen.tap('提交')
   expect(screen.text()).toContain('系统繁忙')
   await screen.tap('提交')
