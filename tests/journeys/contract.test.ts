@@ -17,6 +17,8 @@ test('a supplier’s contract is drawn up, agreed to and signed, and its first i
   // It brings the whole sum.
   await fields.nth(-3).fill('')
   await fields.nth(-2).fill('100')
+  // It ends the field, and stores no contract.
+  await fields.nth(-2).press('Enter')
   await project.tap('确 定')
   await project.see('新增合同成功')
   await project.tapIn(order, '提交审核')
