@@ -96,6 +96,7 @@ declare global {
   const usePage: typeof import('./composables/usePage').usePage
   const usePagedList: typeof import('./composables/usePagedList').usePagedList
   const useRecord: typeof import('./composables/useRecord').useRecord
+  const useReloadInDoubt: typeof import('./composables/useReloadInDoubt').useReloadInDoubt
   const useSendOnce: typeof import('./composables/useSendOnce').useSendOnce
   const useSlots: typeof import('vue').useSlots
   const useSubmit: typeof import('./composables/useSubmit').useSubmit
@@ -214,6 +215,7 @@ declare module 'vue' {
     readonly usePage: UnwrapRef<typeof import('./composables/usePage')['usePage']>
     readonly usePagedList: UnwrapRef<typeof import('./composables/usePagedList')['usePagedList']>
     readonly useRecord: UnwrapRef<typeof import('./composables/useRecord')['useRecord']>
+    readonly useReloadInDoubt: UnwrapRef<typeof import('./composables/useReloadInDoubt')['useReloadInDoubt']>
     readonly useSendOnce: UnwrapRef<typeof import('./composables/useSendOnce')['useSendOnce']>
     readonly useSlots: UnwrapRef<typeof import('vue')['useSlots']>
     readonly useSubmit: UnwrapRef<typeof import('./composables/useSubmit')['useSubmit']>

@@ -17,6 +17,8 @@ export interface GlobalEvents {
   initMsgCount: number
   /** Somebody has signed in or registered. */
   initUserInfo: undefined
+  /** A step that may have changed something has failed: nobody knows whether it was done. */
+  stepInDoubt: undefined
 }
 
 type Listener<Name extends keyof GlobalEvents> = (value: GlobalEvents[Name]) => void

@@ -93,9 +93,11 @@ let entry: string
 let lastId = 0
 /** Counts the requests to go somewhere: an older one that still loads its screen gives way to a newer one. */
 let turn = 0
-/** Each ends a wait whose answer the user does not want any more. */
-const waits = new Set<() => void>()
-const endWaits = () => waits.forEach((giveUp) => giveUp())
+/** Each ends a wait whose answer the user does not want any more, and holds the tap that it began with. */
+const waits = new Map<() => void, Event | undefined>()
+const endWaits = () => waits.forEach((_, giveUp) => giveUp())
+/** Whoever has opened a popup since has gone elsewhere, too. One that opens by itself ends nothing. */
+const endEarlierWaits = () => waits.forEach((tap, giveUp) => tap !== lastTap && giveUp())
 
 function nextTurn(): number {
   endWaits()
@@ -130,7 +132,7 @@ const intercepted = (url: string) =>
 export async function waitFor<Answer>(work: Promise<Answer>): Promise<{ answer: Answer } | undefined> {
   let giveUp = () => {}
   const givenUp = new Promise<undefined>((resolve) => (giveUp = () => resolve(undefined)))
-  waits.add(giveUp)
+  waits.set(giveUp, lastTap)
   state.waiting = true
   try {
     return await Promise.race([work.then((answer) => ({ answer })), givenUp])
@@ -346,6 +348,7 @@ function backKeyTaken(): boolean {
 /** Gives the back key on a screen something else to do, until the answered function is called. */
 export function takeBackKey(screen: Screen, act: () => void): () => void {
   screen.backKey.push(act)
+  endEarlierWaits()
   void brace()
   return () => {
     screen.backKey.splice(screen.backKey.indexOf(act), 1)

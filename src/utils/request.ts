@@ -83,6 +83,10 @@ function unwrap(body: unknown, hasLogin = true, isHeard = () => true): unknown {
   throw outcome === 500 ? '500' : outcome
 }
 
+/** Counts the requests that may have changed something. */
+let changes = 0
+export const changesSent = () => changes
+
 /** The answer, or nothing where the server refuses it. Without an answer from the server it fails all the same. */
 export const unlessRefused = <Answer>(answer: Promise<Answer>): Promise<Answer | undefined> =>
   answer.catch((failure) => {
@@ -141,6 +145,7 @@ async function send(options: RequestOptions, timeout: number): Promise<ArrayBuff
 export function request<Answer = Reply>(options: RequestOptions): Promise<Answer> {
   const hasLogin = options.headers?.isToken !== false
   const isHeard = listener()
+  if ((options.method ?? 'get') !== 'get') changes++
   const call = async () => {
     const bytes = await send(options, 1_000_000)
     const answer = options.responseType ? refusal(withoutPage(bytes)) : replyIn(bytes)

@@ -135,11 +135,16 @@ test('a list that waits for its filters is not started by scrolling', async () =
 })
 
 test('a submission runs once, and again after a failure; a throttle counts from its start', async () => {
+  const toast = vi.spyOn(feedback, 'toast').mockReturnValue()
   const { call, calls } = heldBack<string>()
   const save = useSubmit(call)
-  const first = save({})
+  const record = {}
+  const first = save(record)
+  void save(record)
+  expect([calls.length, save.pending, toast.mock.calls]).toEqual([1, true, []])
+  // Another record would be dropped without a word.
   void save({})
-  expect([calls.length, save.pending]).toEqual([1, true])
+  expect([calls.length, toast.mock.calls]).toEqual([1, [['上一项尚未完成，请稍后再试']]])
   void calls[0]!.fail()
   await expect(first).rejects.toBe('500')
   expect(save.pending).toBe(false)
