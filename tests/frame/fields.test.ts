@@ -14,6 +14,7 @@ import RegionField from '@/components/RegionField.vue'
 import RichTextEditor from '@/components/RichTextEditor.vue'
 import RowButtons from '@/components/RowButtons.vue'
 import Uploadfile from '@/components/Uploadfile.vue'
+import { useContent } from '@/composables/useContent'
 import { providePage } from '@/composables/usePage'
 import { usePagedList } from '@/composables/usePagedList'
 import * as feedback from '@/platform/feedback'
@@ -93,10 +94,10 @@ function uploads() {
   return waiting
 }
 
-test('files are stored in order; a failure keeps those before it and what the form has set meanwhile', async () => {
+test('files are stored in order; one that fails takes no other with it, nor what the form has set meanwhile', async () => {
   const pick = vi.spyOn(media, 'pickFiles').mockResolvedValue(picks('a.png', 'b.pdf', 'c.png'))
-  const ended = vi.fn()
-  vi.spyOn(feedback, 'showBusy').mockReturnValue(ended)
+  const toast = vi.spyOn(feedback, 'toast').mockReturnValue()
+  vi.spyOn(feedback, 'showBusy').mockReturnValue(vi.fn())
   const waiting = uploads()
   const { value, host, tap } = formWith(FileUpload, 'https://oss/old.png')
 
@@ -104,12 +105,13 @@ test('files are stored in order; a failure keeps those before it and what the fo
   expect(pick).toHaveBeenCalledWith(4)
   value.value = ['https://oss/1.png', { name: '2.pdf', url: 'https://oss/2.pdf' }]
   await waiting[0]!.end()
-  await waiting[1]!.end()
+  await waiting[1]!.end(false)
   expect(value.value).toHaveLength(2)
-  await waiting[2]!.end(false)
-  expect(value.value).toBe('https://oss/1.png,https://oss/2.pdf,https://oss/a.png,https://oss/b.pdf')
+  await waiting[2]!.end()
+  expect(value.value).toBe('https://oss/1.png,https://oss/2.pdf,https://oss/a.png,https://oss/c.png')
+  expect(toast).toHaveBeenLastCalledWith('1个文件上传失败，请重新选择')
 
-  for (const name of ['1.png', '2.pdf', 'a.png', 'b.pdf']) await tap(`删除 ${name}`)
+  for (const name of ['1.png', '2.pdf', 'a.png', 'c.png']) await tap(`删除 ${name}`)
   expect(value.value).toBe('')
   expect(host.querySelectorAll('img')).toHaveLength(0)
 })
@@ -200,6 +202,34 @@ test('a choice is checked by its value, not by the text that stands in place of 
   await confirmPickers(chosen.host)
   // What hangs on the choice starts anew with another one, not with the same.
   expect([chosen.value.value, await chosen.mistakes()]).toEqual(['2', []])
+})
+
+test('a field waits for its choices, and a tap asks again for those that did not come', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const answers: ((options?: { name: string; id: number }[]) => Promise<void>)[] = []
+  const load = () =>
+    new Promise<{ name: string; id: number }[]>((resolve, reject) =>
+      answers.push((options) => (options ? resolve(options) : reject(new Error()), settled())),
+    )
+  const { host, value } = formWith(
+    {
+      setup: (_, { attrs }) => {
+        const options = useContent(load)
+        return () => h(PickField as Component, { ...attrs, options })
+      },
+    },
+    undefined,
+    { label: '客户', text: 'name', value: 'id' },
+  )
+  const tap = () => (host.querySelector<HTMLElement>('.van-field')!.click(), settled())
+  await tap()
+  expect(host.textContent).not.toContain('暂无数据')
+  await answers[0]!()
+  await tap()
+  await answers[1]!([{ name: '甲', id: 1 }])
+  document.querySelector<HTMLElement>('.van-picker__confirm')!.click()
+  await settled()
+  expect([value.value, answers]).toEqual([1, [expect.anything(), expect.anything()]])
 })
 
 test.each([
@@ -347,4 +377,9 @@ test('regions and cities are chosen from their tree, and only with the confirmat
   expect([value.value, host.querySelector('.tags')!.textContent]).toEqual([[1, 11], '华东上海'])
   await popup('展开华东', '上海', '华东', '确认')
   expect(value.value).toEqual([])
+
+  // Of another tree, or of one that has not come.
+  value.value = ['7']
+  await popup('华东', '确认')
+  expect(value.value).toEqual(['7', 1])
 })
