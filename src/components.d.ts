@@ -53,7 +53,6 @@ declare module 'vue' {
     HandInPopup: typeof import('./components/HandInPopup.vue')['default']
     ListButton: typeof import('./components/ListButton.vue')['default']
     Loaded: typeof import('./components/Loaded.vue')['default']
-    LoadedField: typeof import('./components/LoadedField.vue')['default']
     Loading: typeof import('./components/Loading.vue')['default']
     LoadMore: typeof import('./components/LoadMore.vue')['default']
     LocalFiles: typeof import('./components/LocalFiles.vue')['default']

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import type { DictRow } from '@/api/dictApi'
 import { useDictStore } from '@/store/dict'
-import { warnUnlessReported } from '@/utils/reported'
+import { useContent, type Content } from './useContent'
 
 /** One entry of a dictionary: the text to show for a stored value. */
 export interface DictData {
@@ -13,6 +13,8 @@ export interface DictData {
 export interface Dict<Type extends string> {
   /** The entries of each type in the server's order, empty until they arrive. */
   type: Record<Type, DictData[]>
+  /** The same for a `PickField`, which waits for them, and asks again where they did not come. */
+  choices: Record<Type, Content<DictData[]>>
   /** For each type, the label of every value. */
   label: Record<Type, Record<string, string>>
   reloadDict(type: Type): Promise<DictData[]>
@@ -29,8 +31,8 @@ export function useOpenDict<Type extends string>(...types: Type[]) {
 }
 
 function load<Type extends string>(types: Type[], open: boolean): Dict<Type> {
-  const each = <Value>(start: () => Value) =>
-    reactive(Object.fromEntries(types.map((name) => [name, start()]))) as Record<Type, Value>
+  const each = <Value>(start: (name: Type) => Value) =>
+    reactive(Object.fromEntries(types.map((name) => [name, start(name)]))) as Record<Type, Value>
   const type = each<DictData[]>(() => [])
   const label = each<Record<string, string>>(() => ({}))
 
@@ -45,6 +47,6 @@ function load<Type extends string>(types: Type[], open: boolean): Dict<Type> {
   }
 
   // A failed load has shown its message and leaves the list empty; the next screen asks again.
-  for (const name of types) reloadDict(name).catch(warnUnlessReported)
-  return { type, label, reloadDict }
+  const choices = each((name) => useContent(() => reloadDict(name)))
+  return { type, choices, label, reloadDict }
 }

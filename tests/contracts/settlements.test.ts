@@ -66,10 +66,11 @@ test('approvers who could not be looked up are asked for again', async () => {
     as: 'project',
     answer: (request) => (fails ? refused('GET /contract/ctxyordersubtraction')(request) : undefined),
   })
-  expect(screen.text()).toContain('加载失败，点击重试')
-  fails = false
+  expect(screen.field('审批人').querySelector('textarea')!.value).toBe('加载失败，点击重试')
   await screen.tap('通 过')
   expect(screen.message()).toBe('审核人不能为空')
+  fails = false
+  await screen.choose('审批人')
   await screen.tap('通 过')
   expect(sent(screen).at(-1)).toEqual([
     'PUT /contract/ctxyordersubtraction/offerApproval',
