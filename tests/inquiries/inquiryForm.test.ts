@@ -156,6 +156,7 @@ test('another customer brings their own address, and nothing goes out to that of
   broken = true
   await screen.choose('选择客户', '赵启明')
   await screen.tap('立即创建')
+  await screen.tap('取消')
   expect(creations(screen)).toEqual([])
   broken = false
   await screen.tap('加载失败，点击重试')
@@ -167,21 +168,40 @@ test('another customer brings their own address, and nothing goes out to that of
 test.each([
   ['customer', 'customerAddresslist'],
   ['customer_service', 'listByCustomerId'],
-  ['customer_service', 'listNoCheckScope'],
-])('an inquiry by %s does not go out without its address after a failed %s', async (role, call) => {
-  let broken = true
-  const screen = await openScreen(form(1, role), {
-    as: role,
-    answer: ({ url }) =>
-      broken && url.includes(call) ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
+])(
+  'an inquiry by %s goes out without its address after a failed %s only if the user agrees',
+  async (role, call) => {
+    let broken = true
+    const openForm = () =>
+      openScreen(form(1, role), {
+        as: role,
+        answer: ({ url }) =>
+          broken && url.includes(call) ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
+      })
+    const screen = await openForm()
+    await fillIn(screen)
+    for (const button of ['立即创建', '取消']) await screen.tap(button)
+    expect(creations(screen)).toEqual([])
+    broken = false
+    await screen.tap('立即创建')
+    expect(creations(screen)).toMatchObject([{ body: { addressId: 1 } }])
+
+    broken = true
+    const another = await openForm()
+    await fillIn(another)
+    for (const button of ['立即创建', '直接创建']) await another.tap(button)
+    expect(creations(another)).toMatchObject([{ body: { addressId: null } }])
+  },
+)
+
+test('customer service creates no inquiry without its customer', async () => {
+  const screen = await openScreen(form(1, 'customer_service'), {
+    as: 'customer_service',
+    answer: ({ url }) => (url.includes('listNoCheckScope') ? Response.json({ code: 500 }) : undefined),
   })
   await fillIn(screen)
   await screen.tap('立即创建')
-  expect(creations(screen)).toEqual([])
-  broken = false
-  await screen.tap('加载失败，点击重试')
-  await screen.tap('立即创建')
-  expect(creations(screen)).toMatchObject([{ body: { addressId: 1 } }])
+  expect([screen.message(), creations(screen)]).toEqual(['加载失败，请重试', []])
 })
 
 test('coming back from another screen reads the addresses anew and takes the first one', async () => {

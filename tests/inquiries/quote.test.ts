@@ -219,6 +219,7 @@ test('a quote waits for the totals of its present lines', async () => {
   await screen.tap('报价加载失败，点击重试')
   await screen.tap('提交审批')
   expect(screen.text()).not.toContain('审批人')
+  answers.push(() => Response.json({ code: 200, data: items }))
   answerLate()
   await screen.settled()
   await screen.tap('提交审批')
@@ -226,6 +227,24 @@ test('a quote waits for the totals of its present lines', async () => {
   expect(sentBy(screen, '/offerPriceApproval')).toMatchObject([
     { price: 9153.75, allPrice: 7323, profitRate: '20.00%' },
   ])
+})
+
+test('every row tapped in a library becomes a line, and what is handed in is the sum of what the server holds', async () => {
+  const screen = await openScreen(quote, {
+    as: 'project',
+    loses: ({ url }) => url.endsWith('/addOrderItemMaterial') && lines().length === 2,
+  })
+  const lines = () => sentBy(screen, '/addOrderItemMaterial') as { saleAllPrice: number }[]
+  await screen.tap('客户年框定额库')
+  for (const button of screen.all('.quota-picker article button').slice(0, 3)) button.click()
+  await screen.settled()
+  expect(lines()).toHaveLength(3)
+  await screen.back()
+  await screen.tap('提交审批')
+  await screen.tap('提交')
+  const sum = lines().reduce((all, { saleAllPrice }) => all + saleAllPrice, 6228.75)
+  const [offer] = sentBy(screen, '/offerPriceApproval') as { price: number }[]
+  expect(offer!.price).toBeCloseTo(sum)
 })
 
 test('a quote is priced, handed in and taken back, and its screen follows', async () => {
