@@ -1,7 +1,7 @@
-import { ref } from 'vue'
+import { onScopeDispose, ref } from 'vue'
 import { emit } from '@/platform/events'
 import { toast } from '@/platform/feedback'
-import { changesSent } from '@/utils/request'
+import { changes } from '@/utils/request'
 
 /**
  * A submission that runs once: further taps are ignored until it has ended, and after a failure it can be sent
@@ -16,6 +16,9 @@ export function useSubmit<Arguments extends unknown[], Answer>(
   const pending = ref(false)
   let running: unknown[] = []
   let last = -Infinity
+  /** How many answers had come when what waits for them closed: of later ones it tells nobody. */
+  let heard = Infinity
+  onScopeDispose(() => (heard = changes.answered), true)
 
   async function submit(...values: Arguments): Promise<Answer | undefined> {
     if (pending.value) {
@@ -27,14 +30,15 @@ export function useSubmit<Arguments extends unknown[], Answer>(
     pending.value = true
     running = values
     last = performance.now()
-    const before = changesSent()
+    const before = changes.sent
+    let isKnown = false
     try {
-      return await send(...values)
-    } catch (failure) {
-      if (changesSent() > before) emit('stepInDoubt', undefined)
-      throw failure
+      const answer = await send(...values)
+      isKnown = changes.answered <= heard
+      return answer
     } finally {
       pending.value = false
+      if (!isKnown && changes.sent > before) emit('stepInDoubt', undefined)
     }
   }
 

@@ -17,7 +17,7 @@ export interface GlobalEvents {
   initMsgCount: number
   /** Somebody has signed in or registered. */
   initUserInfo: undefined
-  /** A step that may have changed something has failed: nobody knows whether it was done. */
+  /** What shows may be outdated: a step has failed and may have been done all the same, or nobody heard its answer. */
   stepInDoubt: undefined
 }
 

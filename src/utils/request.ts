@@ -83,9 +83,8 @@ function unwrap(body: unknown, hasLogin = true, isHeard = () => true): unknown {
   throw outcome === 500 ? '500' : outcome
 }
 
-/** Counts the requests that may have changed something. */
-let changes = 0
-export const changesSent = () => changes
+/** Counts the requests that may change something. */
+export const changes = { sent: 0, answered: 0 }
 
 /** The answer, or nothing where the server refuses it. Without an answer from the server it fails all the same. */
 export const unlessRefused = <Answer>(answer: Promise<Answer>): Promise<Answer | undefined> =>
@@ -145,13 +144,15 @@ async function send(options: RequestOptions, timeout: number): Promise<ArrayBuff
 export function request<Answer = Reply>(options: RequestOptions): Promise<Answer> {
   const hasLogin = options.headers?.isToken !== false
   const isHeard = listener()
-  if ((options.method ?? 'get') !== 'get') changes++
   const call = async () => {
     const bytes = await send(options, 1_000_000)
     const answer = options.responseType ? refusal(withoutPage(bytes)) : replyIn(bytes)
     return (unwrap(answer, hasLogin, isHeard) ?? bytes) as Answer
   }
-  return options.background || !hasLogin ? call() : askIfExpired(call)
+  const answer = options.background || !hasLogin ? call() : askIfExpired(call)
+  if ((options.method ?? 'get') === 'get') return answer
+  changes.sent++
+  return answer.finally(() => changes.answered++)
 }
 
 /** The bytes of a document, unless they are the server's refusal: that is shown and fails. */
