@@ -104,6 +104,27 @@ test('what was chosen stays when the host stores its list and the lines are open
   expect(rows()).toEqual([])
 })
 
+test('a quantity that is emptied to type another stays until that is typed, and only a typed 0 counts as none', async () => {
+  const list = project(4, line({ num: 20, totalPrice: 40 }))
+  const { lines, tap, enter, close } = await screenWith([NkPurchase, list])
+  const stored = () => list[0]!.children![0]!.listChange![0]!.num
+  await tap('清单')
+  for (const typed of ['2', '']) await enter('数量', typed)
+  expect([stored(), lines()[0]!.querySelector('input')!.value]).toEqual([20, ''])
+  await enter('数量', '6')
+  expect(stored()).toBe(6)
+
+  lines()[0]!.querySelector('input')!.dispatchEvent(new Event('focus'))
+  await enter('数量', '')
+  await close()
+  await tap('清单')
+  expect(stored()).toBe(6)
+  await enter('数量', '0')
+  await close()
+  await tap('清单')
+  expect(lines()).toHaveLength(0)
+})
+
 test('trees over the same template change nothing of each other', async () => {
   const [mine, other] = [project(4, line()), project(4, line())]
   const { hosts, rows, tap, choose } = await screenWith([NkPurchase, mine], [NkBid, other])
