@@ -42,8 +42,8 @@ const priced = { name: 'totalPrice', refusal: '合价不能为0' } as const
 
 const quantityAndPrice: LineField[] = [
   { label: '数量', name: 'num', step: 1 },
-  { label: '含税单价', name: 'unitPrice', step: 0.01 },
-  { label: '含税总价', name: 'totalPrice' },
+  { label: '不含税单价', name: 'unitPrice', step: 0.01 },
+  { label: '不含税总价', name: 'totalPrice' },
 ]
 
 const itemForm: LineForm = {

@@ -110,16 +110,6 @@ export const purchase = {
     税率：{taxRate}%
     不含税单价：{unitPrice}，不含税总价：{totalPrice}
     含税合价：{taxTotalPrice}`,
-
-  costChange: `
-    材料(层)类型：{materialTypeLabel}，材料库类型：{typeLabel}
-    专业：{professionTypeLabel}，品类：{categoryName}
-    物料编码：{materialCode}，品牌：{brand}
-    物料名称：{materialName}
-    规格型号：{specification}，单位：{unit}
-    备注：{remark}
-    数量：{num}
-    含税单价：{unitPrice}，含税总价：{totalPrice}`,
 }
 
 export const baseLayer = {
@@ -161,15 +151,6 @@ export const baseLayer = {
     税率：{taxRate}%
     不含税单价：{unitPrice}，不含税总价：{totalPrice}
     含税合价：{taxTotalPrice}`,
-
-  costChange: `
-    材料库类型：{typeLabel}，品类：{categoryName}
-    物料编码：{materialCode}，品牌：{brand}
-    物料名称：{materialName}
-    规格型号：{specification}，单位：{unit}
-    备注：{remark}
-    数量：{num}
-    含税单价：{unitPrice}，含税总价：{totalPrice}`,
 }
 
 export const surfaceLayer = {
@@ -213,15 +194,6 @@ export const surfaceLayer = {
     税率：{taxRate}%
     不含税单价：{unitPrice}，不含税总价：{totalPrice}
     含税合价：{taxTotalPrice}`,
-
-  costChange: `
-    材料类型：{typeLabel}，产品名称：{productName}
-    协议：{protocol}，软件：{software}
-    厂商：{manufacturer}
-    品牌：{brand}，型号：{model}
-    备注：{remark}
-    单位：{unit}，数量：{num}
-    含税单价：{unitPrice}，含税总价：{totalPrice}`,
 }
 
 export const labour = `
