@@ -238,6 +238,7 @@ export function issuerCalls(standIn: StandIn) {
     const sub = bidOrderSubNamed(standIn, sent.bidOrderSub)
     if (!order || order.projectType === '2') return refuse(c, '当前状态不能定标')
     if (sub?.bidOrderId !== order.id || sub.status !== '4') return refuse(c, '请选择已接单的下游')
+    if (!['1', '2'].includes(sent.payWay ?? '')) return refuse(c, '请选择结算方式')
     const before = { ...order }
     Object.assign(
       order,

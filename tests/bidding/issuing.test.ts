@@ -125,6 +125,11 @@ test('the best offer is handed in with its contract and the first approver', asy
 
   screen.all('.offer')[0]!.click()
   await screen.settled()
+  // How it is paid decides whether a contract follows.
+  await screen.tap('确 定')
+  expect(screen.text()).toContain('结算方式不能为空')
+  expect(screen.sentTo('/bid/bidorder/evaluation')).toEqual([])
+  await screen.choose('结算方式', '合同支付')
   // The choice starts the contract anew: without an approver the server takes no award.
   await screen.tap('确 定')
   expect(screen.message()).toBe('请选择审批人')
@@ -136,6 +141,7 @@ test('the best offer is handed in with its contract and the first approver', asy
   expect(screen.sentTo('/bid/bidorder/evaluation').at(-1)).toMatchObject({
     id: 404,
     bidOrderSub: 4041,
+    payWay: '2',
     rate: 0.09,
     totalPrice: 110961.6,
     period: 45,

@@ -34,6 +34,8 @@ async function dispatchAndTake(projectId: number, as: string, party: object) {
 
 async function award(projectName: string, { id, bidOrderId }: Row) {
   const sent = { id: bidOrderId, bidOrderSub: id, payWay: '1', userId: 106, totalPrice: '880.5' }
+  const unsettled = call('project', 'PUT /bid/bidorder/evaluation', { ...sent, payWay: undefined })
+  await expect(unsettled).rejects.toThrow('请选择结算方式')
   await call('project', 'PUT /bid/bidorder/evaluation', sent)
   await call.agree('region', `${projectName}定标`, '/bid/bidorder', 109)
   await call.agree('deputy_manager', `${projectName}定标`, '/bid/bidorder')
