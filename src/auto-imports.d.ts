@@ -77,6 +77,7 @@ declare global {
   const toast: typeof import('@/platform/feedback').toast
   const triggerRef: typeof import('vue').triggerRef
   const unref: typeof import('vue').unref
+  const useAddOnce: typeof import('./composables/useSendOnce').useAddOnce
   const useApprovers: typeof import('./composables/useApprovers').useApprovers
   const useAskFirst: typeof import('./composables/useAskFirst').useAskFirst
   const useAttrs: typeof import('vue').useAttrs
@@ -196,6 +197,7 @@ declare module 'vue' {
     readonly toast: UnwrapRef<typeof import('@/platform/feedback')['toast']>
     readonly triggerRef: UnwrapRef<typeof import('vue')['triggerRef']>
     readonly unref: UnwrapRef<typeof import('vue')['unref']>
+    readonly useAddOnce: UnwrapRef<typeof import('./composables/useSendOnce')['useAddOnce']>
     readonly useApprovers: UnwrapRef<typeof import('./composables/useApprovers')['useApprovers']>
     readonly useAskFirst: UnwrapRef<typeof import('./composables/useAskFirst')['useAskFirst']>
     readonly useAttrs: UnwrapRef<typeof import('vue')['useAttrs']>

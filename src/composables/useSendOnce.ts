@@ -4,9 +4,10 @@ import { useUserStore } from '@/store/user'
 import { getToken } from '@/utils/auth'
 import { errorCode } from '@/utils/errorCode'
 import { askIfExpired } from '@/utils/expiredLogin'
-import { parseJson } from '@/utils/json'
+import { findAlike } from '@/utils/findAlike'
+import { parseJson, sameCode } from '@/utils/json'
 import { report } from '@/utils/reported'
-import { isUnanswered } from '@/utils/request'
+import { isUnanswered, unlessRefused } from '@/utils/request'
 import { parseTime } from '@/utils/time'
 import { usePage } from './usePage'
 
@@ -102,5 +103,30 @@ export function useSendOnce<Mark>(name: string, findSent: (mark: Mark) => Promis
     }
     if (getToken() !== token) throw '登录状态已改变'
     return answer
+  }
+}
+
+/**
+ * The same for a new record that a list of the server shows, which is known there by some of its fields:
+ *
+ *     const addOnce = useAddOnce('repair', 'id', listRepairs, ({ code }) => `维修单${code}`)
+ *     await addOnce({ demand }, () => addRepair(repair))
+ *
+ * However alike, what the list has shown before is not what was sent.
+ */
+export function useAddOnce<Row extends object>(
+  name: string,
+  id: keyof Row,
+  list: (sent: Partial<Row>) => Promise<Row[] | undefined>,
+  nameOf: (row: Row) => string,
+) {
+  const sendOnce = useSendOnce(name, async ({ sent, known }: { sent: Partial<Row>; known: unknown[] }) => {
+    const added = (await list(sent))?.filter((row) => !known.some((one) => sameCode(one, row[id])))
+    const found = findAlike(added, sent, ...(Object.keys(sent) as (keyof Row)[]))
+    return found && nameOf(found)
+  })
+  return async <Answer>(sent: Partial<Row>, send: () => Promise<Answer>) => {
+    const before = await unlessRefused(list(sent))
+    return sendOnce(before ? { sent, known: before.map((row) => row[id]) } : null, send)
   }
 }

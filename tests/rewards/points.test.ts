@@ -66,6 +66,24 @@ test('an exchange whose answer was lost is not made again unasked, also from a n
   expect(exchanges()).toBe(1)
 })
 
+test('an exchange that has not arrived is made again, whatever was exchanged before', async () => {
+  let isDown = true
+  const screen = await openScreen(centre, {
+    as: 'customer',
+    answer({ url }) {
+      if (isDown && url.includes('integral/exchange?')) return new Response('<html>', { status: 502 })
+    },
+  })
+  const order = async () => {
+    for (const button of ['去兑换', '提交订单', '确定']) await screen.tap(button)
+  }
+  await order()
+  isDown = false
+  await screen.back()
+  await order()
+  expect(screen.url()).toBe('/pages/bonus/bonusList/bonusList?key=exchange')
+})
+
 test('the entries of a user add up to the balance, whatever has changed it', async () => {
   const call = startServer()
   await call('customer', 'GET /personalcenter/integral/exchange?productId=1')

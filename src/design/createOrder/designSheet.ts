@@ -17,7 +17,6 @@ import {
   type TimedDesignService,
 } from '@/api/designAppApi'
 import type { DesignOrder, DesignQueue } from '@/api/designOrderApi'
-import { findAlike } from '@/utils/findAlike'
 import { handleTree } from '@/utils/format'
 import type { Id } from '@/utils/path'
 import { warnUnlessReported } from '@/utils/reported'
@@ -168,15 +167,17 @@ export function sentOrder(
 
 /** Sends the order of a form: a new one, or the one that the form was opened with. */
 export function useOrderSending(orderId?: string) {
-  const sendOnce = useSendOnce('design order', async (mark: Partial<SentDesignOrder>) => {
-    const found = findAlike(await getOrderList({}), mark, 'name', 'address', 'buildContent', 'mainData')
-    return found && `设计单${found.code}`
-  })
+  const addOnce = useAddOnce(
+    'design order',
+    'id',
+    () => getOrderList({}),
+    ({ code }) => `设计单${code}`,
+  )
   return async (order: SentDesignOrder) => {
     if (orderId) await editOrder({ ...order, id: orderId })
     else {
       const { name, address, buildContent, mainData } = order
-      await sendOnce({ name, address, buildContent, mainData }, () => addBusDesignOrder(order))
+      await addOnce({ name, address, buildContent, mainData }, () => addBusDesignOrder(order))
     }
     toast(orderId ? '修改成功' : '新增成功')
   }

@@ -6,11 +6,10 @@ import {
   type OrderMaintenance,
 } from '@/api/orderMaintenanceApi'
 import type { Project } from '@/api/projectGzApi'
-import { useSendOnce } from '@/composables/useSendOnce'
+import { useAddOnce } from '@/composables/useSendOnce'
 import { toast } from '@/platform/feedback'
 import { placeOf } from '@/utils/addressName'
 import { blank } from '@/utils/blank'
-import { findAlike } from '@/utils/findAlike'
 import type { Id } from '@/utils/path'
 
 /** What the customer tells of the fault. */
@@ -40,14 +39,16 @@ export function projectRequest(project: Project): Partial<OrderMaintenance> {
 
 /** Sends a request for maintenance of an order's goods, or of a project without an order. */
 export function useMaintenanceRequest() {
-  const sendOnce = useSendOnce('maintenance request', async (mark: Partial<OrderMaintenance>) => {
-    const found = findAlike((await listOrdermaintenance()).rows, mark, 'bxReason', 'orderCode')
+  const addOnce = useAddOnce(
+    'maintenance request',
+    'id',
+    async () => (await listOrdermaintenance()).rows,
     // The next request may be for another project.
-    return found && `${found.projectName ?? ''}维保单${found.code}`
-  })
+    ({ projectName, code }) => `${projectName ?? ''}维保单${code}`,
+  )
   return (request: Partial<OrderMaintenance>) => {
     const { bxReason, orderCode } = request
-    return sendOnce({ bxReason, orderCode }, () =>
+    return addOnce({ bxReason, orderCode }, () =>
       request.zbData2 ? addOrdermaintenance(request) : addOrdermaintenance2(request),
     )
   }

@@ -1,6 +1,5 @@
 import { addBonusExchangeOrder, getBonusExchangeList } from '@/api/integralCenterApi'
-import { useSendOnce } from '@/composables/useSendOnce'
-import { findAlike } from '@/utils/findAlike'
+import { useAddOnce } from '@/composables/useSendOnce'
 import { handOver } from '@/utils/handOver'
 import type { Id } from '@/utils/path'
 import { $tab } from '@/utils/tab'
@@ -24,9 +23,11 @@ export const orderedProduct = () => handOver.get<OrderedProduct | undefined>(key
 
 /** Exchanges points for a product and answers whether that was done. */
 export function useExchange() {
-  const sendOnce = useSendOnce('exchange', async (productId: Id) => {
-    const found = findAlike((await getBonusExchangeList(1)) || [], { productId }, 'productId')
-    return found && `${found.createTime}兑换的${found.productName}`
-  })
-  return (productId: Id) => sendOnce(productId, () => addBonusExchangeOrder(productId))
+  const addOnce = useAddOnce(
+    'exchange',
+    'exchangeId',
+    async () => (await getBonusExchangeList(1)) || [],
+    ({ createTime, productName }) => `${createTime}兑换的${productName}`,
+  )
+  return (productId: Id) => addOnce({ productId }, () => addBonusExchangeOrder(productId))
 }
