@@ -69,6 +69,22 @@ test('a lead from the pool takes over what the pool knows', async () => {
   expect(body).not.toHaveProperty('resourceId')
 })
 
+test('a lead from the pool is of the city that is chosen for it, also to whoever visits it', async () => {
+  const screen = await openScreen('/design/potential/kf', { as: 'customer_service' })
+  await screen.tap('新增')
+  await tapLast(screen, '信息来源')
+  for (const step of ['资源库', '确认', '选择']) await screen.tap(step)
+  const fields = screen.all('.van-field').filter(({ textContent }) => textContent.includes('业务城市'))
+  fields.at(-1)!.click()
+  await screen.settled()
+  for (const step of ['展开华东大区', '苏州', '杭州', '确认']) await screen.tap(step)
+  await tapLast(screen, '提交')
+  expect(screen.changes()).toMatchObject([{ body: { city: '杭州', cityId: '303', cityName: '杭州' } }])
+  expect(screen.all('article')[0]!.textContent).toContain('业务城市：杭州')
+  await screen.tap('添加拜访')
+  expect(decodeURIComponent(screen.requests.at(-1)!.url)).toMatch(/getAllXmzUserList\/杭州$/)
+})
+
 test('the pool opens as it was left, and afresh once an entry was taken', async () => {
   const screen = await openScreen('/design/potential/kf', { as: 'customer_service' })
   const askedFor = () => {
