@@ -60,6 +60,10 @@ test('browses the levels, and splits a task with the sums of what was changed', 
   await screen.tap('返回上级')
   expect(screen.text()).not.toContain('删除')
   await screen.tap('分配')
+  // What has come down is not yet split.
+  await screen.tap('提 交')
+  expect(screen.text()).toContain('请填写任务金额！！！')
+  expect(saves(screen.requests)).toHaveLength(0)
 
   const box = screen.all('.van-stepper__input')[0] as HTMLInputElement
   box.value = '900000'
