@@ -1,5 +1,5 @@
 import { showConfirm, toast } from './feedback'
-import { downloadFile, fileContent, type LocalFile } from './files'
+import { downloadFile, dropFile, fileContent, type LocalFile } from './files'
 import { previewImage, previewPdf, previewVideo } from './media'
 
 const pictures = /^image\/|\.(png|jpe?g|gif|webp|bmp)$/i
@@ -8,15 +8,18 @@ const pdf = /^application\/pdf|\.pdf$/i
 
 /**
  * Opens a document on the phone: pictures, recordings and PDF files right here, and everything else by handing it over
- * as a download, from which the phone opens it with a fitting app.
+ * as a download, from which the phone opens it with a fitting app. The file goes with its viewer.
  */
 export async function openDocument({ path }: Pick<LocalFile, 'path'>): Promise<void> {
   const { name, type } = fileContent(path)
   const is = (kind: RegExp) => kind.test(type) || kind.test(name)
-  if (is(pictures)) return previewImage([path])
-  if (is(recordings)) return previewVideo(path)
-  if (is(pdf)) return previewPdf(path)
-  downloadFile(path)
+  let viewer: { closed: Promise<unknown> } | undefined
+  if (is(pictures)) viewer = await previewImage([path])
+  else if (is(recordings)) viewer = await previewVideo(path)
+  else if (is(pdf)) viewer = await previewPdf(path)
+  else downloadFile(path)
+  // A phone that saves the file may take a while over it.
+  void Promise.resolve(viewer?.closed).then(() => setTimeout(() => dropFile(path), 60_000))
 }
 
 /**

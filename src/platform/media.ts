@@ -1,3 +1,4 @@
+import type { Component } from 'vue'
 import { keepFile, type LocalFile } from './files'
 import { loadLate } from './navigation'
 import { showOverlay } from './overlay'
@@ -29,19 +30,16 @@ export const pickImages = (count = 1) => pick('image/*', count)
 export const pickVideos = (count = 1) => pick('video/*', count)
 export const pickFiles = (count = 1) => pick('', count)
 
-/** Shows pictures full screen, at first the one at position `current`. */
-export async function previewImage(urls: string[], current = 0) {
-  const { default: view } = await loadLate(() => import('./ImageView.vue'))
-  void showOverlay(view, { urls, start: current })
+/** Shows a preview, and answers what ends when it is closed. */
+async function preview(view: () => Promise<{ default: Component }>, props: object) {
+  return { closed: showOverlay((await loadLate(view)).default, props) }
 }
 
-export async function previewVideo(url: string) {
-  const { default: view } = await loadLate(() => import('./VideoView.vue'))
-  void showOverlay(view, { url })
-}
+/** Shows pictures full screen, at first the one at position `current`. */
+export const previewImage = (urls: string[], current = 0) =>
+  preview(() => import('./ImageView.vue'), { urls, start: current })
+
+export const previewVideo = (url: string) => preview(() => import('./VideoView.vue'), { url })
 
 /** Shows a kept PDF file full screen. A screen that has one among its own content uses `PdfPages.vue`. */
-export async function previewPdf(path: string) {
-  const { default: view } = await loadLate(() => import('./PdfView.vue'))
-  void showOverlay(view, { path })
-}
+export const previewPdf = (path: string) => preview(() => import('./PdfView.vue'), { path })
