@@ -70,6 +70,29 @@ test('a company whose orders are not open yet is told before it chooses anything
   expect(screen.all('.variant-popup')).toHaveLength(1)
 })
 
+test('a company whose orders are not open sends an inquiry from its cart all the same', async () => {
+  const line = { id: 1, productName: '非标护栏', serviceType: '1', type: '2', num: 1, minNum: 1, saleCost: 9 }
+  const replies: Record<string, unknown> = {
+    '/app/getCustomer': { companyCode: '1', busUserExtend: { isRegister: '3' }, isPlaceOrder: '0' },
+    '/app/getConfig/op_product_type2': { configValue: '0' },
+    '/app/getCart': [line, { ...line, id: 2, productName: '灭火器', type: '1' }],
+  }
+  const screen = await openScreen('/design/product/shopCar', {
+    as: 'customer',
+    answer: ({ url }) => (url in replies ? Response.json({ code: 200, data: replies[url] }) : undefined),
+  })
+  const tick = async (place: number) => {
+    screen.all('.lines .van-checkbox')[place]!.click()
+    await screen.settled()
+  }
+  await tick(1)
+  await screen.tap('立即购买')
+  expect(screen.message()).toBe('贵公司尚未开通下单，请联系客服')
+  await tick(0)
+  await screen.tap('立即购买')
+  expect(screen.url()).toMatch('/design/zxd/addform')
+})
+
 test('a customer chooses a variant, which goes into the cart and to the checkout', async () => {
   const screen = await openShop(detail)
   // Five at the price of the promotion.
