@@ -140,6 +140,13 @@ test('what a visitor has searched for goes to the server after signing in', asyn
   await visitor.tap('灯')
   const kept = [{ name: '灯' }, { name: '门禁' }]
   expect(JSON.parse(localStorage.getItem('lastSearchOption')!)).toEqual(kept)
+  await openScreen('/design/product/search', {
+    as: 'customer',
+    answer({ url }) {
+      if (url === '/app/addLastSearch') return Response.json({ code: 500, msg: '服务器忙' })
+    },
+  })
+  expect(JSON.parse(localStorage.getItem('lastSearchOption')!)).toEqual(kept)
   const customer = await openScreen('/design/product/search', { as: 'customer' })
   expect(customer.requests.find(({ url }) => url === '/app/addLastSearch')?.body).toEqual(kept)
   expect(localStorage.getItem('lastSearchOption')).toBeNull()
