@@ -120,11 +120,15 @@ export function useAddOnce<Row extends object>(
   list: (sent: Partial<Row>) => Promise<Row[] | undefined>,
   nameOf: (row: Row) => string,
 ) {
-  const sendOnce = useSendOnce(name, async ({ sent, known }: { sent: Partial<Row>; known: unknown[] }) => {
-    const added = (await list(sent))?.filter((row) => !known.some((one) => sameCode(one, row[id])))
-    const found = findAlike(added, sent, ...(Object.keys(sent) as (keyof Row)[]))
-    return found && nameOf(found)
-  })
+  // Phones may still hold a sending from before there was a list to compare with, under the bare name.
+  const sendOnce = useSendOnce(
+    `new ${name}`,
+    async ({ sent, known }: { sent: Partial<Row>; known: unknown[] }) => {
+      const added = (await list(sent))?.filter((row) => !known.some((one) => sameCode(one, row[id])))
+      const found = findAlike(added, sent, ...(Object.keys(sent) as (keyof Row)[]))
+      return found && nameOf(found)
+    },
+  )
   return async <Answer>(sent: Partial<Row>, send: () => Promise<Answer>) => {
     const before = await unlessRefused(list(sent))
     return sendOnce(before ? { sent, known: before.map((row) => row[id]) } : null, send)
