@@ -176,6 +176,28 @@ test('each side writes its own part of an effective lead', async () => {
   expect(service.all('article')).toHaveLength(2)
 })
 
+test('areas that the tree does not know, or has not brought, stay with their customer', async () => {
+  const screen = await openScreen('/design/potential/kfCustomerInfo', {
+    as: 'customer_service',
+    answer({ method, url }) {
+      if (url.endsWith('selectTreeCityAll')) return Response.json({ code: 500, msg: '系统繁忙' })
+      if (method === 'GET' && /customerInfo\/\d+$/.test(url))
+        return Response.json({
+          code: 200,
+          data: { recordId: 1, depts: [], cityId: '301,999', cityName: '上海' },
+        })
+    },
+  })
+  await screen.tap('修改')
+  for (const button of ['服务区域', '确认']) await screen.tap(button)
+  for (const input of screen.all('.van-popup input') as HTMLInputElement[]) {
+    input.value ||= '新'
+    input.dispatchEvent(new Event('input'))
+  }
+  await screen.tap('提交')
+  expect(screen.changes()).toMatchObject([{ body: { cityId: '301,999', cityName: '上海' } }])
+})
+
 test('an edited customer keeps its areas unless others are chosen, and none when all are taken away', async () => {
   const screen = await openScreen('/design/potential/kfCustomerInfo', { as: 'customer_service' })
   await screen.tap('修改')

@@ -19,14 +19,10 @@ export function useAreas() {
 
   return {
     tree,
-    chosenIn({ depts, cityId }: ServiceAreas) {
-      if (depts) return named(depts)
-      const ids = String(cityId ?? '').split(',')
-      return (list.value ?? []).filter(({ id }) => ids.includes(String(id)))
-    },
+    list,
     /** The form as it is sent, with the areas' names; nothing where these can't be had. */
     async withNames<Form extends ServiceAreas>(form: Form): Promise<Form | undefined> {
-      if (!form.depts) return { ...form }
+      if (!form.depts?.length) return { ...form, depts: undefined }
       if (!list.value) await list.load()
       if (!list.value) return
       const names = named(form.depts).map(({ label }) => label)
