@@ -11,7 +11,7 @@ let said = ''
 function say(text: string, type: 'text' | 'success', duration = 2000) {
   said = text
   message?.close()
-  message = showToast({ message: text, type, duration, wordBreak: 'break-word' })
+  message = showToast({ message: text, type, duration, position: 'top', wordBreak: 'break-word' })
 }
 
 export const noNetwork = '无法连接网络，请检查WIFI或移动数据是否正常'
