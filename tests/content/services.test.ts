@@ -59,9 +59,11 @@ test('a visitor leaves a demand and is invited to register', async () => {
   const screen = await openScreen('/pages/about/about')
   await screen.fill('请输入', '想改造前台')
   await screen.tap('提交')
-  expect(screen.message()).toBe('请选择角色')
   expect(screen.text()).toContain('您还没有注册，是否注册？')
+  // It would lie over the question.
+  expect(screen.message()).not.toBe('请选择角色')
   await screen.tap('取消')
+  expect(screen.message()).toBe('请选择角色')
   await screen.choose('描述您的角色')
   await screen.tap('提交')
   expect(sentTo(screen, '/business/demand')).toMatchObject([
