@@ -20,7 +20,6 @@ const item = (text: string, unselected: string, selected: string, pagePath: stri
 /** The bar at the foot of the tab screens. Which items show, and their colour, follows the user's role. */
 export const tabBar = shallowReactive({
   visible: true,
-  color: '#9E9E9E',
   selectedColor: '#2c2c2c',
   list: [
     item('Velmora', 'home', 'home1', 'pages/home/index/index'),
