@@ -14,7 +14,10 @@ export const paperLines: Lines<BuyOrder> = {
   '材料证明文件：': { value: 'fhClzmFiles', as: 'files' },
   '配送费文件：': { value: 'deliveryFeeFiles', as: 'files' },
 }
-export const shipmentLines: Lines<BuyOrder> = { ...paperLines, '配送费：': 'deliveryFee' }
+export const shipmentLines: Lines<BuyOrder> = {
+  ...paperLines,
+  '配送费：': ({ deliveryFee }) => rounding(deliveryFee),
+}
 
 /** A tax rate as it counts: in whole percent. */
 export const countedRate = (rate: unknown) => toCents(Number.parseFloat(String(rate)))

@@ -7,7 +7,7 @@ export const orderLines = (phone: string): Lines<PenaltyBill> => ({
   '服务地址:': placeOf,
   '联系人:': 'customerContactsName',
   [phone]: 'customerContactsPhone',
-  '订单金额:': 'orderPrice',
+  '订单金额:': ({ orderPrice }) => rounding(orderPrice),
   '下单时间:': 'createdTime',
   '平台联系人:': 'platformName',
   '平台联系电话:': 'platformPhone',
