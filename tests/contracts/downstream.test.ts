@@ -77,7 +77,7 @@ test('the project group draws up a contract from what is known of the order', as
     partyA: '上海Velmora场所服务有限公司',
     installTime: null,
     bBankAccount: null,
-    totalContractPriceNum: '142579.42',
+    totalContractPriceNum: 142579.42,
     paymentMethod:
       '[{"stages":"预付","condition":null,"money":null,"proportion":null,"accumulateProportion":null}]',
   })

@@ -127,6 +127,16 @@ test('a party applies for its settlement with what is taken off, summed up exact
   })
 })
 
+test('a stored total stays until an amount changes', async () => {
+  const stored = { id: 476, jxjeMoneyApply: 70, subtractionList: [{ subtractionAmount: 60.5 }] }
+  const screen = await openScreen(`${contract}/yuejiesubtraction/ctform2?id=476`, {
+    as: 'service',
+    answer: ({ url }) =>
+      url.endsWith('/yuejie/476') ? Response.json({ code: 200, data: stored }) : undefined,
+  })
+  expect(screen.text()).toContain('减项金额: 70')
+})
+
 test('nothing taken off is nothing to apply for', async () => {
   const screen = await openScreen(`${contract}/yuejiesubtraction/ctform2?id=476`, {
     as: 'service',
