@@ -50,7 +50,8 @@ export const columns = (categories: string[], series: Record<string, number[]>):
 })
 
 export const ring = (slices: Slice[]): ChartOption => ({
-  color,
+  // Where there is nothing to divide, the chart draws equal parts: in one colour they are the empty ring.
+  color: slices.some(({ value }) => value) ? color : '#eceef1',
   legend: legendBelow,
   series: {
     type: 'pie',
