@@ -76,8 +76,10 @@ export async function loadSheet(orderId: string | undefined, { price, onlyOrdere
     'id',
     'pid',
   ).map((root): ChosenCategory => {
-    const selectedOptions = options.filter(({ oneLvId }) => sameCode(oneLvId, root.id))
-    return { ...root, choice: price({ area: selectedOptions[0]?.area ?? '', selectedOptions }) }
+    const stored = options.filter(({ oneLvId }) => sameCode(oneLvId, root.id))
+    // Each is stored with the area of its category, which may yet become another.
+    const selectedOptions = stored.map(({ area: _, ...option }) => option)
+    return { ...root, choice: price({ area: stored[0]?.area ?? '', selectedOptions }) }
   })
 
   const services = (catalogue.data ?? []).map((service) => {
