@@ -71,7 +71,7 @@ test('an order is raised from a cost tree, with the quote and the receiver that 
   await chooseReceiver()
   // Service providers and workers are numbered apart.
   await screen.choose('收货人类型', '师傅')
-  expect(screen.all('.receiver')[0]!.textContent).toContain('收货人： ,联系方式： ')
+  expect(screen.all('.receiver')[0]!.textContent).not.toContain('联系方式')
   await screen.choose('收货人类型', '服务商')
   await chooseReceiver()
   screen.find('提交').click()
