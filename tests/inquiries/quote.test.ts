@@ -104,7 +104,7 @@ test('a line adds up on both sides, without traces of binary fractions', () => {
     saleTotalPrice: 15.5,
     saleAllPrice: 46.5,
   })
-  expect(quotedPrice({ orderId: 1, status: '2', price: 100.1 + 300.1 })).toBe(400.2)
+  expect(quotedPrice({ orderId: 1, status: '2', price: 100.1 + 300.1 })).toBe('400.2（不含税）')
   expect([0.125, 0.3, null].map(changeDecimalToPercentage)).toEqual(['12.50%', '30.00%', '0.00%'])
 })
 

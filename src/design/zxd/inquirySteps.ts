@@ -14,8 +14,11 @@ export const canCancel = (order: ServiceOrder, role: string) => role !== 'region
 export const canDistribute = (order: ServiceOrder, role: string) =>
   ['customer_service', 'region', 'area'].includes(role) && waitsAt(order, '0', '6')
 
-export const quotedPrice = ({ status, price }: ServiceOrder) =>
-  ['2', '3'].includes(String(status)) ? exact(price) : '暂无报价'
+/** What is quoted, without the tax that the contract adds. */
+export function quotedPrice({ status, price }: ServiceOrder) {
+  if (!['2', '3'].includes(String(status))) return '暂无报价'
+  return price ? `${exact(price)}（不含税）` : price
+}
 
 export const isWithProjectGroup = ({ handleNode }: ServiceOrder, role: string) =>
   role === 'project' || (role === 'area' && !sameCode(handleNode, 6))
