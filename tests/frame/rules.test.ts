@@ -100,4 +100,5 @@ test.each([
   ['已维保', 'done'],
   ['取消审核中', 'under-way'],
   ['已取消', 'closed'],
+  ['不同意', 'refused'],
 ])('the state %s is %s', (words, tone) => expect(toneOf(words)).toBe(tone))
