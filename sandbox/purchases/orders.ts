@@ -82,6 +82,7 @@ export function buyOrderRecord(standIn: StandIn, order: BuyOrder, account: Accou
     directorName: director?.nickName,
     directorPhone: director?.phonenumber,
     authorityList: authorityOf(standIn, order, account),
+    auditFlag: isBuyer(standIn, order, account) ? order.auditFlag : undefined,
     status3Boo: order.status === '3',
   }
 }

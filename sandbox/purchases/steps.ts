@@ -1,7 +1,7 @@
 import { approvalCalls } from '../approvals'
 import { settlePurchase } from '../contracts/handOvers'
 import { isOfGroup } from '../departments'
-import { total } from '../money'
+import { cents, total } from '../money'
 import { canBeGivenTo } from '../partners/partners'
 import { projectNamed } from '../projects/projects'
 import { readCalls } from '../records'
@@ -58,7 +58,7 @@ export function pricesOf(cgData: unknown) {
     projectTaxTotalPrice: taxed,
     supplierTotalPrice: before,
     supplierRate: rate,
-    supplierTaxTotalPrice: taxed,
+    supplierTaxTotalPrice: cents(before * (1 + rate)),
   }
 }
 

@@ -27,8 +27,8 @@ test.each([
 
 test.each([
   ['project', '提交审核 取消 确认'],
-  ['supplier_max', '提交审核 接单 发货 确认'],
-  ['service', '提交审核 收货'],
+  ['supplier_max', '接单 发货 确认'],
+  ['service', '收货'],
 ])('%s can do with the orders of a project: %s', async (as, texts) => {
   const screen = await openScreen(management, { as })
   const buttons = screen.all('.row-buttons button').map((button) => button.textContent!.trim())
@@ -306,9 +306,11 @@ test('each step is taken by whose turn it is, and changes no more than it brings
   await expect(put('supplier_max', { status: '3' })).rejects.toThrow('当前状态不能操作')
   const before = (await call('project', 'GET /bid/buyorder/501')).data
   await put('supplier_max', { status: '2', cgPrice: 1 })
+  // Its total is the one that the supplier has accepted: the whole price with its tax.
   expect((await call('project', 'GET /bid/buyorder/501')).data).toMatchObject({
     status: '2',
     cgPrice: before.cgPrice,
+    supplierTaxTotalPrice: 52003.38,
   })
   await expect(put('supplier_max', { status: '3' })).rejects.toThrow('请将信息填写完整')
   await expect(call('common_worker', 'GET /bid/buyorder/501')).rejects.toThrow('记录不存在')
