@@ -1,5 +1,6 @@
 import type { Fee } from '@/api/feeApi'
 import { bidOrderNamed } from '../bidding/orders'
+import { total } from '../money'
 import { partyNamed } from '../partners/partners'
 import { projectNamed } from '../projects/projects'
 import { personOf, type StandIn } from '../standIn'
@@ -29,18 +30,23 @@ const brought: [status: number, fields: object][] = [
   [6, { xmzQrTime: '2026-12-23 16:30:00' }],
 ]
 
+/** A cost tree from which the lines of some kinds were chosen: nothing else has a price. */
+const chosenFrom = (nodes: Fee[], kinds: number[]): Fee[] =>
+  nodes.map((node) => {
+    if (kinds.includes(Number(node.subtable))) return node
+    const children = node.children && chosenFrom(node.children, kinds)
+    const listChange = node.listChange?.map((line) => ({ ...line, isSelect: false }))
+    return { ...node, children, listChange, price: total((children ?? []).map(({ price }) => price)) }
+  })
+
 /** Two kinds of goods are enough for an order: which, and how they come, changes from one to the next. */
 function order(standIn: StandIn, id: number, projectId: number, receiver: object): BuyOrder {
   const project = projectNamed(standIn, projectId)!
   const state = id % 10
-  const { riskSelectList, qualitySelectList, materialSelectList, nkFeeList } = project.selections
-  const only = (nodes: Fee[]): Fee[] =>
-    nodes.map((node) => ({
-      ...node,
-      children: node.children && only(node.children),
-      listChange: Number(node.subtable) === 4 + (id % 3) ? [] : node.listChange,
-    }))
-  const quotes = quotesFor(standIn, only(nkFeeList))
+  const { riskSelectList, qualitySelectList, materialSelectList } = project.selections
+  const kinds = [4, 5, 6].filter((kind) => kind !== 4 + (id % 3))
+  const nkFeeList = chosenFrom(project.selections.nkFeeList, kinds)
+  const quotes = quotesFor(standIn, nkFeeList)
   const { price: cgPrice, supplierId, ...quote } = quotes[0]!
   const cgData = JSON.stringify({
     qelmaterialdeptList: quote.busQelMaterialDepts,
