@@ -41,7 +41,7 @@ const dictionaries: Record<string, string> = {
   bid_order_sub_status: '2 未报名, 3 已报名, 4 已投标, 5 已中标, 6 未中标, 7 未投标',
   buy_order_status: `0 待审核, 1 待接单, 2 备货中, 3 待服务商收货, 4 待供应商确认, 5 待项目组确认, 6 完成,
     7 已取消`,
-  qel_material_material_type: '1 基层材料, 2 面层材料, 3 辅助材料',
+  qel_material_material_type: '基层材料 基层材料, 面层材料 面层材料, 辅助材料 辅助材料',
   qel_material_profession_type: professions,
   qel_material_type: '1 主材库, 2 辅材库, 3 设备库',
   qv_surface_material_type: '1 基层材料, 2 面层材料, 3 智能设备',
