@@ -14,7 +14,7 @@ export interface Maintenance {
   /** Which lines of the order are meant; all unless given. */
   lineIds?: number[]
   projectId: number
-  /** "1" to dispatch, "2" under way, "3" done. */
+  /** "1" to dispatch, "2" under way, "3" done; empty once it is deleted: a cancelled bid order still tells of it. */
   status: string
   doorTime: string
   bxReason: string
@@ -47,15 +47,10 @@ export const createMaintenances = (): Maintenance[] =>
 export const maintenanceNamed = ({ maintenances }: StandIn, id: unknown) =>
   maintenances.find((one) => same(one.id, id))
 
-export function seesMaintenance(standIn: StandIn, { projectId }: Maintenance, account: Account) {
+export function seesMaintenance(standIn: StandIn, { projectId, status }: Maintenance, account: Account) {
   const project = projectNamed(standIn, projectId)!
-  return isOfGroup(project, account) || isOfCustomer(standIn, project, account)
+  return status !== '' && (isOfGroup(project, account) || isOfCustomer(standIn, project, account))
 }
-
-/** What is maintained: the goods of an order, or a project. */
-export const subjectOf = (standIn: StandIn, { orderId, projectId }: Maintenance) =>
-  (orderId && orderRecord(standIn, orderNamed(standIn, orderId)!).serviceForm?.productNames) ||
-  projectNamed(standIn, projectId)!.projectName
 
 /** The request as the server answers it, with its project, and its order as that was ordered. */
 export function maintenanceRecord(standIn: StandIn, maintenance: Maintenance) {
@@ -77,11 +72,11 @@ export function maintenanceRecord(standIn: StandIn, maintenance: Maintenance) {
     : undefined
   return {
     ...maintenance,
-    projectName: subjectOf(standIn, maintenance),
+    projectName: about.projectName,
     projectCode: about.projectCode,
     orderAddress: about.address,
     orderCode: order ? order.code : about.orderCode,
-    orderName: subjectOf(standIn, maintenance),
+    orderName: (order && order.serviceForm?.productNames) || about.projectName,
     directorId: about.directorId,
     directorName: about.projectDirectorName,
     directorPhone: about.projectDirectorPhone,

@@ -71,10 +71,8 @@ export function maintenanceCalls(standIn: StandIn) {
   app.delete(`${resource}/:id{[0-9]+}`, (c) => {
     const maintenance = find(c, c.req.param('id'))
     if (!maintenance) return refuse(c, '记录不存在')
-    // A bid order that was cancelled still tells what it was for.
-    const isKnown = standIn.bidOrders.some(({ orderMaintenanceId }) => orderMaintenanceId === maintenance.id)
-    if (maintenance.status !== '1' || isKnown) return refuse(c, '该维保已派单，不能删除')
-    maintenances.splice(maintenances.indexOf(maintenance), 1)
+    if (maintenance.status !== '1') return refuse(c, '该维保已派单，不能删除')
+    maintenance.status = ''
     return ok(c)
   })
 }

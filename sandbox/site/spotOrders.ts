@@ -10,7 +10,7 @@ import {
 import { contractWork, dropContract, settleProject, settleShare } from '../contracts/handOvers'
 import { isOfGroup } from '../departments'
 import { subOrderNamed } from '../mall/orders'
-import { maintenanceNamed, subjectOf } from '../operations/maintenance'
+import { maintenanceNamed } from '../operations/maintenance'
 import { isOfParty } from '../partners/partners'
 import {
   changesOf,
@@ -121,7 +121,7 @@ export function spotOrderRecord(standIn: StandIn, order: SpotOrder, account: Acc
     constructionStatus: isOver ? '5' : order.constructionStatus,
     projectCode: about.projectCode,
     projectAddress: about.address,
-    projectName: maintenance ? subjectOf(standIn, maintenance) : about.projectName,
+    projectName: about.projectName,
     // Maintenance is priced by each party's quotation alone.
     contractAmount: share
       ? (readsPrice && priceOf(standIn, share)) || ''

@@ -67,7 +67,7 @@ test.each([
   ],
   [
     28,
-    '人脸识别门禁一体机维保报价：上海恒信建材有限公司',
+    '洗手台维修维保报价：上海恒信建材有限公司',
     '/bid/bidordersub/getApproveUserList/4672',
     '/bid/bidordersub/approvalItem',
     '颜色： 灰色 数量： 2 报修 报修原因： 更换备用电池并校准识别距离',

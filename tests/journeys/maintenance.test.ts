@@ -4,7 +4,7 @@ import { agree, openPhone, startBrowser } from './browser'
 startBrowser()
 
 const order = 'WB202612461'
-const goods = '人脸识别门禁一体机'
+const repaired = '洗手台维修'
 const chosen = { 服务商: '上海安达机电工程有限公司', 师傅: '马师傅' }
 
 test('maintenance goes to two parties, who quote for it; a worker visits the customer and can be paid', async () => {
@@ -63,7 +63,7 @@ test('maintenance goes to two parties, who quote for it; a worker visits the cus
   const worker = await openPhone('/design/xianchang/spotorderworker_wb', 'common_worker')
   await worker.page.context().grantPermissions(['geolocation'])
   await worker.page.context().setGeolocation({ latitude: 31.23, longitude: 121.5 })
-  await worker.tapIn(goods, '预约时间')
+  await worker.tapIn(repaired, '预约时间')
   await worker.page.getByPlaceholder('请选择时间').tap()
   await worker.tap('下一步')
   await worker.tap('确认')
@@ -71,16 +71,16 @@ test('maintenance goes to two parties, who quote for it; a worker visits the cus
   await worker.see('修改成功')
 
   const customer = await openPhone('/design/xianchang/spotorder3_wb', 'customer')
-  await customer.tapIn(goods, '预约管理')
+  await customer.tapIn(repaired, '预约管理')
   await customer.tapIn('预约上门时间', '确认')
   await customer.tap('确定')
   await customer.see('确认成功')
 
   await worker.page.reload()
-  await worker.tapIn(goods, '上门打卡')
+  await worker.tapIn(repaired, '上门打卡')
   await worker.tap('确定')
   await worker.tap('施工中')
-  await worker.tapIn(goods, '验收')
+  await worker.tapIn(repaired, '验收')
   await worker.attachAll()
   await worker.tap('立即提交')
   await worker.see('修改成功')
@@ -89,7 +89,7 @@ test('maintenance goes to two parties, who quote for it; a worker visits the cus
   await customer.tapIn('待验收', '确认')
   await customer.tap('确定')
   await customer.tap('已完工')
-  await customer.see(goods)
+  await customer.see(repaired)
 
   await project.page.evaluate(() => (location.hash = '/design/contract/yuejiesubtraction/index'))
   await project.page.locator('.row:visible').filter({ hasText: chosen.师傅 }).getByText('480.00').waitFor()

@@ -162,6 +162,9 @@ test('a request is dispatched, or taken back until then', async () => {
   })
   await expect(call('customer', `DELETE ${resource}/${ofOrder.id}`)).rejects.toThrow('已派单')
   await call('customer', `DELETE ${resource}/${ofProject.id}`)
+  // 466 was dispatched, and that cancelled.
+  await call('customer', `DELETE ${resource}/466`)
   const { rows } = await call('customer', `GET ${resource}/list`)
-  expect(rows[0]).toMatchObject({ id: ofOrder.id, status: '2', bxReason: '漏水' })
+  expect(rows[0]).toMatchObject({ id: ofOrder.id, status: '2', bxReason: '漏水', projectName: '洗手台维修' })
+  expect(rows.map(({ id }: { id: number }) => id)).not.toContain(466)
 })
