@@ -115,6 +115,13 @@ function poolOf(standIn: StandIn) {
   })
 }
 
+/** The lead as it is answered. An area alone is one of the cities, which have numbers; several are joined with ",". */
+const leadRecord = (lead: Lead) => ({
+  ...lead,
+  city: lead.city || lead.cityName,
+  cityId: Number(lead.cityId) || lead.cityId,
+})
+
 export const isService = ({ roles }: Account) => roles.includes('customer_service')
 export const forService = (account: Account) =>
   isService(account) ? undefined : '没有权限，请联系管理员授权'
@@ -139,7 +146,7 @@ export function leadCalls(standIn: StandIn) {
     owns: (_, account) => isService(account),
     refuses: forService,
     create: () => ({ visits: [] }),
-    join: (lead) => ({ ...lead, city: lead.city || lead.cityName }),
+    join: leadRecord,
   })
 
   /** One user for each project group of the cities, which come joined with ","; all groups without a city. */
@@ -201,7 +208,7 @@ export function effectiveLeadCalls(standIn: StandIn) {
   const isOwn = (lead: EffectiveLead, { user }: Account) => lead.xmzUserId === user.userId
   const record = (lead: EffectiveLead) => ({
     ...lead,
-    potentialResourceKf: leads.find(({ resourceId }) => resourceId === lead.resourceId),
+    potentialResourceKf: leads.map(leadRecord).find(({ resourceId }) => resourceId === lead.resourceId),
   })
   const { find } = readCalls(standIn, resource, effectiveLeads, {
     id: 'effectiveId',

@@ -137,14 +137,19 @@ test('a visit hands a lead to a project group, which says what it is worth', asy
     '上海浦西项目组',
     '杭州项目组',
   ])
-  const visit = { resourceId: 1, visitTime: '2026-12-25', remark: '想看样板间', xmzUserId: groups[0].userId }
+  const { data: resourceId } = await call('customer_service', `POST ${leads}`, { source: '1', cityId: '303' })
+  const visit = { resourceId, visitTime: '2026-12-25', remark: '想看样板间', xmzUserId: groups[0].userId }
   await call('customer_service', `POST ${leads}/addVisit`, visit)
   await call('customer_service', `POST ${leads}/addVisit`, { ...visit, xmzShow: true })
 
   const effective = '/business/effectivePotential'
   const { rows } = await call('project', `GET ${effective}/list_xmz`)
   expect(rows).toHaveLength(4)
-  expect(rows[0]).toMatchObject({ potentialRecord: '想看样板间', potentialResourceKf: { resourceId: 1 } })
+  // The city list has numbers for ids.
+  expect(rows[0]).toMatchObject({
+    potentialRecord: '想看样板间',
+    potentialResourceKf: { resourceId, cityId: 303 },
+  })
   await expect(call('customer_service', `PUT ${effective}/feedback`, rows[0])).rejects.toThrow('记录不存在')
   await expect(call('region', `GET ${effective}/${rows[0].effectiveId}`)).rejects.toThrow('记录不存在')
   await call('project', `PUT ${effective}/feedback`, { ...rows[0], isEffective: '1', xmzFeedback: '已联系' })
