@@ -21,10 +21,12 @@ interface Rule {
   punishMoney: number
 }
 
-/** A rule that was applied to somebody. */
+/** A rule as it is applied to somebody, by the options that are ticked. */
 interface ScoreRecord {
   userId: number
   ruleId: number
+  ruleDetailId1?: number
+  ruleDetailId2?: number
   scope: string
   awardScore: number
   punishScore: number
@@ -66,52 +68,68 @@ const createRules = (): Rule[] =>
     detailPunish: optionsOf(punishments!, 100 * id + 51),
   }))
 
-/** What has made the scores of those who work here, the youngest first. */
-const createRecords = ({ partners: { providers, suppliers, workers }, accounts }: StandIn): ScoreRecord[] => {
-  const userNamed = (name: string) => accounts.find(({ user }) => user.userName === name)!.user.userId
-  const record = (
-    userId: number,
-    ruleId: number,
-    scope: string,
-    day: string,
-    change: Partial<ScoreRecord>,
-  ) => ({
+interface Line {
+  ruleId: number
+  ruleDetailId1?: number | null
+  ruleDetailId2?: number | null
+  punishMoney?: number
+  projectId?: number
+  imgs?: string
+}
+
+/** The points come from the rule, whatever the sender has counted. */
+function scoreRecord(rule: Rule, userId: number, line: Line, createTime = now()): ScoreRecord {
+  const award = rule.detailAward.find(({ id }) => same(id, line.ruleDetailId1))
+  const punishment = rule.detailPunish.find(({ id }) => same(id, line.ruleDetailId2))
+  return {
     userId,
-    ruleId,
-    scope,
-    createTime: `2026-${day} 16:30:00`,
-    awardScore: 0,
-    punishScore: 0,
-    punishMoney: 0,
-    ...change,
-  })
-  return [
-    record(providers[0]!.userId, 1, '施工质量', '12-11', { awardScore: 5 }),
-    record(providers[0]!.userId, 2, '施工工期', '11-20', { punishScore: 2, punishMoney: 300 }),
-    record(suppliers[0]!.userId, 4, '供货及时', '12-03', { awardScore: 2 }),
-    record(workers[0]!.userId, 6, '上门服务', '12-15', { awardScore: 2 }),
-    record(userNamed('project'), 8, '客户满意', '12-08', { awardScore: 3 }),
+    ruleId: rule.id,
+    ruleDetailId1: award?.id,
+    ruleDetailId2: punishment?.id,
+    scope: rule.scope,
+    createTime,
+    awardScore: award?.score ?? 0,
+    punishScore: punishment?.score ?? 0,
+    punishMoney: punishment && line.punishMoney ? rule.punishMoney : 0,
+    projectId: line.projectId,
+    imgs: line.imgs,
+  }
+}
+
+/** What has made the scores of those who work here, the youngest first. */
+function createRecords({ partners, accounts }: StandIn, rules: Rule[]): ScoreRecord[] {
+  const [provider, supplier, worker] = [partners.providers, partners.suppliers, partners.workers].map(
+    ([first]) => first!.userId,
+  )
+  const project = accounts.find(({ user }) => user.userName === 'project')!.user.userId
+  const applied: [userId: number | undefined, day: string, line: Line][] = [
+    [provider, '12-11', { ruleId: 1, ruleDetailId1: 101 }],
+    [provider, '11-20', { ruleId: 2, ruleDetailId2: 251, punishMoney: 300 }],
+    [supplier, '12-03', { ruleId: 4, ruleDetailId1: 401 }],
+    [worker, '12-15', { ruleId: 6, ruleDetailId1: 601 }],
+    [project, '12-08', { ruleId: 8, ruleDetailId1: 801 }],
   ]
+  return applied.map(([userId, day, line]) =>
+    scoreRecord(
+      rules.find(({ id }) => id === line.ruleId)!,
+      userId!,
+      line,
+      `2026-${day} 16:30:00`,
+    ),
+  )
 }
 
 /** One page inside the answer's data, as the calls of the credit system have it; null where there is nothing. */
 const innerPage = (rows: object[], page: Paging) => ({ dataInfo: rows.length ? pageOf(rows, page) : null })
 
-interface Line {
-  ruleId: number
-  ruleDetailId1: number | null
-  ruleDetailId2: number | null
-  punishMoney: number
-  projectId?: number
-  imgs?: string
-}
-
 /** The rules by which staff change credit scores, and what they have done to each score. */
 export function scoreCalls(standIn: StandIn) {
   const { app } = standIn
   const all = createRules()
-  const records = createRecords(standIn)
+  const records = createRecords(standIn, all)
   const forbidden = '您没有调整信用分的权限'
+  const recordOf = (userId: unknown, ruleId: number) =>
+    records.find((record) => same(record.userId, userId) && record.ruleId === ruleId)
 
   app.post('/credit/system/getScoreDetail', async (c) => {
     const { userId, ...page } = await body<Paging & { userId: number }>(c)
@@ -126,35 +144,48 @@ export function scoreCalls(standIn: StandIn) {
     )
   })
 
+  /** The rule with what is ticked of it for somebody. */
+  function ticked(rule: Rule, userId: unknown) {
+    const { ruleDetailId1, ruleDetailId2, punishMoney, projectId, imgs } = recordOf(userId, rule.id) ?? {}
+    return {
+      ...rule,
+      projectId,
+      imgs,
+      detailAward: rule.detailAward.map((one) => ({ ...one, checked: Number(one.id === ruleDetailId1) })),
+      detailPunish: rule.detailPunish.map((one) => {
+        const checked = Number(one.id === ruleDetailId2)
+        return { ...one, checked, checkedMoney: punishMoney ? checked : 0 }
+      }),
+    }
+  }
+
   app.post('/credit/system/getScoreAddSub', async (c) => {
-    const { roleType, ...page } = await body<Paging & { roleType: string }>(c)
+    const { roleType, userId, ...page } = await body<Paging & { roleType: string; userId: number }>(c)
     if (!mayAdjust(c.get('account'))) return refuse(c, forbidden, 403)
     return data(
       c,
       innerPage(
-        all.filter((rule) => !roleType || same(rule.roleType, roleType)),
+        all.filter((rule) => !roleType || same(rule.roleType, roleType)).map((rule) => ticked(rule, userId)),
         page,
       ),
     )
   })
 
-  /** The points come from the rule, whatever the sender has counted. */
-  function scoreRecord(userId: number, line: Line): ScoreRecord | undefined {
+  /** What is ticked of a rule takes the place of what was before; nothing changes where it is the same. */
+  function apply(userId: number, line: Line): ScoreRecord | undefined {
     const rule = all.find(({ id }) => same(id, line.ruleId))
-    const award = rule?.detailAward.find(({ id }) => same(id, line.ruleDetailId1))
-    const punishment = rule?.detailPunish.find(({ id }) => same(id, line.ruleDetailId2))
-    if (!rule || (!award && !punishment)) return
-    return {
-      userId,
-      ruleId: rule.id,
-      scope: rule.scope,
-      createTime: now(),
-      awardScore: award?.score ?? 0,
-      punishScore: punishment?.score ?? 0,
-      punishMoney: punishment && line.punishMoney ? rule.punishMoney : 0,
-      projectId: line.projectId,
-      imgs: line.imgs,
-    }
+    if (!rule) return
+    const before = recordOf(userId, rule.id)
+    const after = scoreRecord(rule, userId, line)
+    const isSame = (['ruleDetailId1', 'ruleDetailId2', 'punishMoney'] as const).every(
+      (field) => (before?.[field] ?? 0) === (after[field] ?? 0),
+    )
+    if (isSame)
+      return void (before && Object.assign(before, { projectId: after.projectId, imgs: after.imgs }))
+    if (before) records.splice(records.indexOf(before), 1)
+    const points = ({ awardScore, punishScore }: ScoreRecord) => awardScore - punishScore
+    changeScore(standIn, userId, points(after) - (before ? points(before) : 0), '信用评价', 'creditScore')
+    return after.ruleDetailId1 || after.ruleDetailId2 ? after : undefined
   }
 
   app.post('/credit/system/batchAddUserScore', async (c) => {
@@ -162,10 +193,7 @@ export function scoreCalls(standIn: StandIn) {
     const { userId, userScoreList = [] } = await body<{ userId: number; userScoreList: Line[] }>(c)
     const extend = personOf(standIn, userId)?.userExtend
     if (!extend) return refuse(c, '用户不存在')
-    const added = userScoreList.flatMap((line) => scoreRecord(extend.userId, line) ?? [])
-    for (const { awardScore, punishScore } of added)
-      changeScore(standIn, extend.userId, awardScore - punishScore, '信用评价', 'creditScore')
-    records.unshift(...added)
+    records.unshift(...userScoreList.flatMap((line) => apply(extend.userId, line) ?? []))
     return ok(c)
   })
 }

@@ -7,7 +7,8 @@ const bodies = ({ requests }: Screen, name: string) =>
 
 test('points and money are given by the rules, and show in the list', async () => {
   const screen = await openScreen('/design/credit/scoresystem/serviceprovider', { as: 'region' })
-  await screen.tap('分值增减')
+  const adjust = () => screen.tapIn('苏州宏泰机电', '分值增减')
+  await adjust()
   await screen.attach('添加文件', 'site.png')
   await screen.tap('500')
   await screen.tap('优秀+5')
@@ -19,7 +20,7 @@ test('points and money are given by the rules, and show in the list', async () =
   await screen.tap('整体返工-8')
   await screen.tap('提交')
   const [{ userScoreList, ...sent }] = bodies(screen, 'batchAddUserScore') as [{ userScoreList: object[] }]
-  expect(sent).toEqual({ roleType: '1', userId: 113, pageNum: 1, pageSize: 10 })
+  expect(sent).toEqual({ roleType: '1', userId: expect.any(Number), pageNum: 1, pageSize: 10 })
   expect(userScoreList).toHaveLength(3)
   expect(userScoreList[0]).toMatchObject({
     awardScore: 3,
@@ -36,7 +37,16 @@ test('points and money are given by the rules, and show in the list', async () =
     punishMoney: 0,
   })
   await screen.pass(1000)
-  expect(screen.text()).toContain('信用分分值: 91.50')
+  expect(screen.text()).toContain('信用分分值: 86.00')
+
+  // What is ticked stays so, and counts once.
+  await adjust()
+  await screen.tap('提交')
+  expect(bodies(screen, 'batchAddUserScore')[1]).toMatchObject({
+    userScoreList: [{ awardScore: 3, punishScore: 8, imgs: expect.stringContaining('site.png') }, {}, {}],
+  })
+  await screen.pass(1000)
+  expect(screen.text()).toContain('信用分分值: 86.00')
 })
 
 test('what the server has marked is ticked from the start, once for each kind', async () => {
@@ -113,13 +123,13 @@ test('a changed score counts in the ranking, and the partner reads why', async (
     type: '1',
   })
   expect(rows[0].name).toBe('苏州宏泰机电设备有限公司')
-  expect(one).toMatchObject({ creditScore: 90.5, rankCreditNo: 2 })
+  expect(one).toMatchObject({ creditScore: 85.5, rankCreditNo: 2 })
+  // The punishment has taken the place of an earlier award.
   const { data } = await call('service', 'POST /credit/system/getScoreDetail', { userId: 113 })
   expect(data.dataInfo.rows).toMatchObject([
     { punishScore: 8, punishMoney: 500 },
     { awardScore: 2, punishMoney: 0 },
-    {},
-    {},
+    { punishScore: 2, punishMoney: 300 },
   ])
   await expect(call('common_worker', 'POST /credit/system/getScoreDetail', { userId: 113 })).rejects.toThrow()
 })
