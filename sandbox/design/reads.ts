@@ -19,14 +19,16 @@ const ranges: Record<string, keyof DesignOrder> = {
   StartDesignTime: 'startDesignTime',
 }
 
-/** Whether an order fits the filters of the lists; `name` asks for its designer. */
+/** Whether an order fits the filters of the lists; `name` and `job` ask for its designer. */
 export function fits(record: ReturnType<typeof designOrderRecord>, query: Record<string, string>) {
   const isWithin = Object.entries(ranges).every(([range, field]) => {
     const day = String(record[field]).slice(0, 10)
     const { [`start${range}`]: start, [`end${range}`]: end } = query
     return (!start || day >= start) && (!end || (day !== '' && day <= end))
   })
-  return isWithin && matches({ ...record, name: record.designUserName }, query)
+  // Designers have the first of the jobs; none of those who draw is an engineer.
+  const job = record.designUserId && 1
+  return isWithin && matches({ ...record, name: record.designUserName, job }, query)
 }
 
 export function readingCalls(standIn: StandIn) {

@@ -47,6 +47,9 @@ it('takes an order from the project group to the designer and back', async () =>
   ).rejects.toThrow('不能修改')
 
   await call('design', 'POST /design/app/orderSale/returnOrder', { orderId: id, reason: '排期已满' })
+  const drawnBy = (job: number) => call.rows('project', `/design/order/list?name=&job=${job}`)
+  expect([(await drawnBy(1)).length > 0, await drawnBy(2)]).toEqual([true, []])
+
   const [request] = (await call('new_media', 'GET /design/orderSale/orderSaleList')).rows
   expect(request).toMatchObject({ id, saleStatus: '1', status: '2' })
   await call('new_media', 'PUT /design/orderSale', { id: request.orderSaleId, status: '2' })
