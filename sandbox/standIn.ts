@@ -31,7 +31,7 @@ export interface StandIn {
   others: Person[]
   /** What the platform has told its users. */
   notices: Notice[]
-  /** The calls that answer visitors too, who have no token. */
+  /** The calls that answer visitors too, who have no token. `:id` at the end stands for any record. */
   openPaths: Set<string>
   /** Everything that was handed in for approval, the youngest first. */
   approvals: Approval[]

@@ -21,11 +21,13 @@ export function signInCalls({ app, accounts, openPaths }: StandIn) {
     return token
   }
 
+  const isOpen = (path: string) => openPaths.has(path) || openPaths.has(path.replace(/[^/]*$/, ':id'))
+
   app.use('*', async (c, next) => {
     const userName = tokens.get(tokenOf(c))
     const account = accounts.find(({ user }) => user.userName === userName)
     if (account) c.set('account', account)
-    else if (!openPaths.has(c.req.path.replace('/prod-api', ''))) return refuse(c, '登录状态已过期', 401)
+    else if (!isOpen(c.req.path.replace('/prod-api', ''))) return refuse(c, '登录状态已过期', 401)
     await next()
   })
 

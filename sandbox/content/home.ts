@@ -124,7 +124,7 @@ export function articleCalls({ app, openPaths }: StandIn) {
     ...collegeArticles,
     ...serviceArticles,
   ]
-  for (const { articleId } of articles) openPaths.add(`/business/article/getArticle/${articleId}`)
+  openPaths.add('/business/article/getArticle/:id')
   app.get('/business/article/getArticle/:id', (c) =>
     data(
       c,

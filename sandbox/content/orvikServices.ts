@@ -150,6 +150,5 @@ export function orvikServiceCalls(standIn: StandIn) {
     })),
   }))
   readCalls(standIn, '/business/orvikservice', rows)
-  standIn.openPaths.add('/business/orvikservice/list')
-  for (const { id } of rows) standIn.openPaths.add(`/business/orvikservice/${id}`)
+  standIn.openPaths.add('/business/orvikservice/list').add('/business/orvikservice/:id')
 }

@@ -71,8 +71,8 @@ export function recommendationCalls(standIn: StandIn) {
     }
   }
 
-  for (const path of ['getRecommendListPage', 'getRecommendById']) openPaths.add(`/app/${path}`)
-  for (const { id } of recommendations) openPaths.add(`/app/evaluate/${id}`)
+  for (const path of ['getRecommendListPage', 'getRecommendById', 'evaluate/:id'])
+    openPaths.add(`/app/${path}`)
 
   app.get('/app/getRecommendListPage', (c) => {
     const classId = c.req.query('productClassifyId')
@@ -122,7 +122,6 @@ export function recommendationCalls(standIn: StandIn) {
       starNum: 0,
       comments: [],
     })
-    openPaths.add(`/app/evaluate/${id}`)
     return ok(c)
   })
 

@@ -200,9 +200,7 @@ test.each(['articleInfo', 'swiperInfo', 'experienceInfo'])(
     expect(screen.text()).toContain('把日常小事交给专业的人')
     expect(screen.requests.find(({ url }) => url.includes('getArticle'))!.token).toBe('')
 
-    const empty = await openScreen(`${route}?id=2`, {
-      answer: ({ url }) => (url.includes('getArticle') ? reply({}) : undefined),
-    })
+    const empty = await openScreen(`${route}?id=99`)
     expect(empty.text()).toContain('获取信息失败，请重试')
   },
 )
