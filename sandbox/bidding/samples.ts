@@ -168,7 +168,13 @@ function addMaintenanceWork(standIn: StandIn) {
       },
       everyKind,
       subStatus,
-      (party) => ({ hbData: '', hbTime, wbAcceptanceType: '1', ...quotationOf(id, party) }),
+      (party) => ({
+        hbData: '',
+        hbTime,
+        // Chosen by the party when it takes the work.
+        ...(hbTime && { wbAcceptanceType: '1' }),
+        ...quotationOf(id, party),
+      }),
     )
   }
 }

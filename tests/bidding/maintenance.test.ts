@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { openScreen } from '../openScreen'
+import { startServer } from '../server'
 
 type Body = Record<string, unknown>
 
@@ -61,8 +62,16 @@ test('an order that no customer has asked for can be opened', async () => {
   expect(screen.text()).toContain('晨曦机电')
 })
 
-test('a party takes maintenance with the acceptance type that it has, and the goods as ordered', async () => {
-  const screen = await openScreen('/design/bid/bidordersub/indexDispatchWb', { as: 'service' })
+test.each([
+  ['it chooses', {}, '2'],
+  ['it has', { wbAcceptanceType: '1' }, '1'],
+])('a party takes maintenance with the acceptance type that %s', async (_, held, wbAcceptanceType) => {
+  const { data } = await startServer()('service', 'GET /bid/bidordersub/4631')
+  const screen = await openScreen('/design/bid/bidordersub/indexDispatchWb', {
+    as: 'service',
+    answer: ({ url }) =>
+      url === '/bid/bidordersub/4631' ? Response.json({ code: 200, data: { ...data, ...held } }) : undefined,
+  })
   await screen.tap('接单')
   await screen.tap('整体验收')
   await screen.tap('确 定')
@@ -71,7 +80,7 @@ test('a party takes maintenance with the acceptance type that it has, and the go
   await screen.tap('确 定')
   await screen.tap('确定')
   const [taken] = screen.sentTo('/bid/bidordersub/callback') as Body[]
-  expect(taken).toMatchObject({ id: 4631, wbAcceptanceType: '1' })
+  expect(taken).toMatchObject({ id: 4631, wbAcceptanceType })
   expect(JSON.parse(taken!.hbData as string)).toHaveProperty('orderSubList')
 })
 
