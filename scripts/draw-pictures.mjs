@@ -781,15 +781,33 @@ const banners = {
       [white, '#123f55'],
       framed('meeting-room', 436, 52, 262, 256, 0.66),
     ),
+  renewal: () =>
+    banner(
+      ['#f08a66', '#b9472f'],
+      '新年设施焕新礼',
+      '新年换新灯，办公更明亮',
+      '查看活动',
+      [white, '#b9472f'],
+      place(products['led-panel'], 424, 30, 0.78),
+    ),
 }
 
-const advert = () =>
+const poster = (colours, title, line, goods, more = '') =>
   svg(
     600,
     800,
-    `<rect width="600" height="800" fill="${fade('y', '#2ec18f', '#0a6f53')}"/><circle cx="300" cy="470" r="270" fill="${white}" opacity=".1"/><circle cx="300" cy="470" r="200" fill="${white}" opacity=".12"/>
-    ${words('空调换季保养', 300, 132, 72, white, 'text-anchor="middle" font-weight="700"')}${words('清洗 · 换滤网 · 全面检测', 300, 190, 32, '#d5f5e8', 'text-anchor="middle"')}
-    ${place(products['hvac-filter'], 96, 226, 1.05)}${turned(`<circle cx="474" cy="300" r="68" fill="${yellow}"/>${words('首单', 474, 290, 30, '#4a3300', 'text-anchor="middle"')}${words('8.5折', 474, 332, 40, '#4a3300', 'text-anchor="middle" font-weight="700"')}`, 12, 474, 300)}
+    `<rect width="600" height="800" fill="${fade('y', ...colours)}"/><circle cx="300" cy="470" r="270" fill="${white}" opacity=".1"/><circle cx="300" cy="470" r="200" fill="${white}" opacity=".12"/>
+    ${words(title, 300, 132, 72, white, 'text-anchor="middle" font-weight="700"')}${words(line, 300, 190, 32, white, 'text-anchor="middle" opacity=".85"')}
+    ${place(products[goods], 96, 226, 1.05)}${more}`,
+  )
+
+const advert = () =>
+  poster(
+    ['#2ec18f', '#0a6f53'],
+    '空调换季保养',
+    '清洗 · 换滤网 · 全面检测',
+    'hvac-filter',
+    `${turned(`<circle cx="474" cy="300" r="68" fill="${yellow}"/>${words('首单', 474, 290, 30, '#4a3300', 'text-anchor="middle"')}${words('8.5折', 474, 332, 40, '#4a3300', 'text-anchor="middle" font-weight="700"')}`, 12, 474, 300)}
     <rect x="130" y="666" width="340" height="82" rx="41" fill="${yellow}"/>${words('立即预约', 300, 720, 38, '#4a3300', 'text-anchor="middle" font-weight="700"')}`,
   )
 
@@ -961,6 +979,19 @@ const pictures = {
   'sandbox/assets/about/ptgzbottom.png': svg(750, 260, rulesFoot),
   'sandbox/assets/about/5xing.png': svg(128, 26, starRow),
   'sandbox/assets/pictures/advert.svg': advert(),
+  // The screen of an activity has a button of its own.
+  'sandbox/assets/pictures/activity-inspection.svg': poster(
+    ['#3c9fc0', '#1b5273'],
+    '免费设施巡检',
+    '配电 · 照明 · 给排水，逐项检查',
+    'switchboard',
+  ),
+  'sandbox/assets/pictures/activity-renewal.svg': poster(
+    ['#f08a66', '#b9472f'],
+    '新年设施焕新礼',
+    '新年换新灯，办公更明亮',
+    'led-panel',
+  ),
   'sandbox/assets/pictures/licence.svg': svg(320, 240, licence),
   'sandbox/assets/pictures/identity-card.svg': svg(320, 200, identityCard),
   'sandbox/assets/pictures/identity-card-back.svg': svg(320, 200, identityCardBack),

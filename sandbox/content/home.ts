@@ -11,7 +11,7 @@ const banners = [
   ['banner-maintenance', '/pages/about/ssyw'],
   ['banner-framework', '/design/product/ywProduct?type=5'],
   ['banner-smart-office', '/design/pageActivity/pageActivity?ids=1'],
-  ['advert', '/design/commonActivty/activity?id=4'],
+  ['banner-renewal', '/design/commonActivty/activity?id=4'],
 ].map(([name, appJumpUrl]) => ({ fileType: '1', fileUrl: picture(`${name}.svg`), appJumpUrl }))
 
 const notices = [

@@ -7,10 +7,10 @@ import { body, data, happensLater, ok, refuse, same, type Call, type StandIn } f
 const picture = (name: string) => `/files/sample/${name}.svg`
 
 const activities = [
-  ['免费设施巡检', '上海市内办公场所', '2026-12-01', '2027-03-31', 'banner-maintenance'],
+  ['免费设施巡检', '上海市内办公场所', '2026-12-01', '2027-03-31', 'activity-inspection'],
   ['空调深度清洗体验', '江浙沪企业客户', '2026-11-01', '2027-02-28', 'service-cleaning'],
   ['年中消防安全检查', '全部企业客户', '2026-06-01', '2026-08-31', 'service-fire-safety'],
-  ['新年设施焕新礼', '全部企业客户', '2026-12-15', '2027-04-30', 'advert'],
+  ['新年设施焕新礼', '全部企业客户', '2026-12-15', '2027-04-30', 'activity-renewal'],
 ].map(([activityName = '', activityUseRange = '', start, end, pic = ''], index) => ({
   id: index + 1,
   activityName,
