@@ -921,7 +921,7 @@ const serviceLines = {
   'fire-safety': ['shield', '#e06666'],
 }
 
-/** What people hand in to register: a licence, and the two sides of an identity card. */
+/** What people hand in to register: a licence, a power of attorney, and the two sides of an identity card. */
 const writing = (x, y, widths) =>
   widths
     .map(
@@ -932,6 +932,9 @@ const licence = `<rect width="320" height="240" fill="${pale}"/>
   <rect x="14" y="14" width="292" height="212" rx="6" fill="${white}" stroke="${yellow}" stroke-width="6"/>
   <rect x="100" y="40" width="120" height="18" rx="9" fill="${ink}"/>${writing(48, 84, [224, 190, 206, 120])}
   <circle cx="250" cy="180" r="26" fill="none" stroke="#d9534f" stroke-width="5"/>`
+const powerOfAttorney = `<rect width="240" height="320" fill="${white}"/>
+  <rect x="70" y="34" width="100" height="16" rx="8" fill="${ink}"/>${writing(28, 82, [184, 170, 184, 150, 90])}
+  <circle cx="178" cy="258" r="30" fill="none" stroke="#d9534f" stroke-width="5"/>`
 const card = `<rect width="320" height="200" rx="14" fill="${fade('d', '#e3f0f4', '#f7fafb')}"/>`
 const identityCard = `${card}${writing(28, 40, [90, 130, 150])}${writing(28, 156, [220])}
   <rect x="212" y="32" width="80" height="100" rx="6" fill="${white}"/>
@@ -993,6 +996,7 @@ const pictures = {
     'led-panel',
   ),
   'sandbox/assets/pictures/licence.svg': svg(320, 240, licence),
+  'sandbox/assets/pictures/power-of-attorney.svg': svg(240, 320, powerOfAttorney),
   'sandbox/assets/pictures/identity-card.svg': svg(320, 200, identityCard),
   'sandbox/assets/pictures/identity-card-back.svg': svg(320, 200, identityCardBack),
 }

@@ -66,53 +66,6 @@ const kinds: Kind[] = [
 const auditors = ['customer_service', 'region', 'deputy_manager']
 const isAuditor = ({ roles }: Account) => roles.some((role) => auditors.includes(role))
 
-export const licence = '/files/sample/licence.svg'
-const portrait = '/files/sample/identity-card.svg'
-const emblem = '/files/sample/identity-card-back.svg'
-const letter = '/files/documents/power-of-attorney.docx'
-
-/** What the people of the sample have handed in with their registration. */
-const papers = {
-  customers: {
-    businessLicenseUrl: licence,
-    wts: letter,
-    businessEntity: '赵启明',
-    baileeCode: '320594198807152318',
-    baileeCodeUrl1: portrait,
-    baileeCodeUrl2: emblem,
-  },
-  providers: {
-    businessLicenseUrl: licence,
-    zizhiName: '建筑装修装饰工程专业承包二级',
-    zizhiZhengshuUrl: licence,
-    businessEntityCode: '310117197903082514',
-    businessEntityCodeUrl: `${portrait},${emblem}`,
-    authBookUrl: letter,
-    baileeCode: '31011719860917402X',
-    baileeCodeUrl: portrait,
-    licenceOpenUrl: licence,
-  },
-  suppliers: {
-    businessLicense: licence,
-    businessEntityCode: '310118197511203817',
-    businessEntityCodeUrl: portrait,
-    authBookUrl: letter,
-    baileeCode: '310118198402265529',
-    baileeCodeUrl: portrait,
-    licenceOpenUrl: licence,
-    authDealerUrl: licence,
-  },
-  workers: {
-    idNoUrl1: portrait,
-    idNoUrl2: emblem,
-    workTypeUrl: licence,
-    zhimaCreditUrl: licence,
-    certificateStart: '2024-05-01',
-    certificateEnd: '2027-04-30',
-    contactName: '秦建平',
-  },
-}
-
 export const cityNames = (ids: unknown) =>
   String(ids ?? '')
     .split(',')
@@ -204,7 +157,6 @@ export function auditCalls(standIn: StandIn) {
       kind.rows === 'customers'
         ? partners.customers.filter((one) => isClosed(one) && extendOf(one).isRegister === '3')
         : []
-    for (const row of waiting()) Object.assign(row, { ...papers[kind.rows], ...row })
 
     app.post(`/web/register/${kind.list}/list`, async (c) => {
       if (!isAuditor(c.get('account'))) return forbidden(c)

@@ -1,42 +1,22 @@
 import type { Account } from '../accounts'
 import type { StoredRecord } from '../records'
 import type { StandIn } from '../standIn'
-import { cityNames, licence } from './audits'
+import { cityNames } from './audits'
 import { partnerRecord, type AnyPartner } from './contractors'
 import { customerRecord } from './customers'
-import { asRegistered, customerOf, parties } from './partners'
+import { asRegistered, customerOf } from './partners'
 
 /** The personal centre sorts providers by the dictionary `bus_service_category`. */
 const serviceCategories: Record<number, number> = { 11: 1, 12: 2 }
 
-/** What the partners of the sample have handed in; the personal centre shows all papers as pictures. */
-const handedIn = {
-  bankName: '建设银行上海分行',
-  bankCard: '3105016136000012345',
-  businessLicense: licence,
-  businessLicenseUrl: licence,
-  zizhiZhengshuUrl: licence,
-  authBookUrl: licence,
-  workTypeUrl: licence,
-}
-
 /** What customers and partners have registered with, by kind, under the names of the personal centre's older form. */
 export function ownRecords(standIn: StandIn) {
   const { providers, suppliers, workers } = standIn.partners
-  const samples = new Set(
-    parties(standIn)
-      .map(({ partner }) => partner)
-      // A worker without a profile has handed in nothing yet.
-      .filter((partner) => !('idNo' in partner) || partner.idNo),
-  )
 
   const ofPartner = (rows: AnyPartner[], named: (record: StoredRecord) => object) => (account: Account) => {
     const partner = rows.find(({ userId }) => userId === account.user.userId)
     if (!partner) return
-    const record = {
-      ...(samples.has(partner) && handedIn),
-      ...partnerRecord(standIn, asRegistered(standIn, partner)),
-    }
+    const record = partnerRecord(standIn, asRegistered(standIn, partner))
     return { ...record, ...named(record) }
   }
   const company = (record: StoredRecord) => ({

@@ -1,6 +1,7 @@
 import { userIdOf, type Account } from '../accounts'
 import { personOf, same, type StandIn } from '../standIn'
 import { table } from '../table'
+import { handInPapers } from './papers'
 
 /** Whoever registers. What they tell counts for nobody else before they are admitted. */
 interface Registered {
@@ -24,6 +25,10 @@ export interface Customer extends Registered {
   isInternal: string
   /** Days of credit. */
   zhangqi: string
+  /** A value of the dictionary `bus_customer_industry`. */
+  industry?: string
+  /** The legal person. */
+  businessEntity?: string
   /** What the audit has allowed: "0" for who may not order, "1" with a limit for each order. */
   isPlaceOrder?: string
   isOrderAmount?: string
@@ -74,18 +79,19 @@ export interface Partners {
 
 const customers = () =>
   table<Customer>(`
-    customerId | userId                        | customerName | companyName              | companyCode        | isSuper | yearBox | zhangqi
-    601        | ${userIdOf('customer')}       | 林晓岚       | 上海晨曦物业管理有限公司 | 91310115MA1K4C7X2P | 1       | 1       | 30
-    602        | ${userIdOf('customer_check')} | 赵启明       | 苏州启明科技有限公司     | 91320594MA1W8R3D5N | 2       | 0       |
-    603        | ${userIdOf('customer_new')}   | 周蔓         | 杭州云栖餐饮管理有限公司 |                    | 2       | 0       |
-    611        | ${userIdOf('唐蕾')}           | 唐蕾         | 上海晨曦物业管理有限公司 | 91310115MA1K4C7X2P | 2       | 1       | 30
-    612        | ${userIdOf('方志明')}         | 方志明       | 上海晨曦物业管理有限公司 | 91310115MA1K4C7X2P | 2       | 1       | 30
-    613        | ${userIdOf('韩松')}           | 韩松         | 苏州启明科技有限公司     | 91320594MA1W8R3D5N | 1       | 0       | 30`).map(
+    customerId | userId                        | customerName | companyName              | companyCode        | isSuper | yearBox | zhangqi | industry | businessEntity
+    601        | ${userIdOf('customer')}       | 林晓岚       | 上海晨曦物业管理有限公司 | 91310115MA1K4C7X2P | 1       | 1       | 30      | 5        | 林国栋
+    602        | ${userIdOf('customer_check')} | 赵启明       | 苏州启明科技有限公司     | 91320594MA1W8R3D5N | 2       | 0       |         | 2        | 赵启明
+    603        | ${userIdOf('customer_new')}   | 周蔓         | 杭州云栖餐饮管理有限公司 |                    | 2       | 0       |         |          |
+    611        | ${userIdOf('唐蕾')}           | 唐蕾         | 上海晨曦物业管理有限公司 | 91310115MA1K4C7X2P | 2       | 1       | 30      | 5        | 林国栋
+    612        | ${userIdOf('方志明')}         | 方志明       | 上海晨曦物业管理有限公司 | 91310115MA1K4C7X2P | 2       | 1       | 30      | 5        | 林国栋
+    613        | ${userIdOf('韩松')}           | 韩松         | 苏州启明科技有限公司     | 91320594MA1W8R3D5N | 1       | 0       | 30      | 2        | 赵启明`).map(
     (customer) => ({
       ...customer,
       isSuper: String(customer.isSuper),
       yearBox: String(customer.yearBox),
       zhangqi: String(customer.zhangqi),
+      industry: String(customer.industry),
       hasSupper: Boolean(customer.companyCode),
       isInternal: '0',
       isAdmitted: Boolean(customer.zhangqi),
@@ -133,13 +139,17 @@ const workers = () =>
     }),
   )
 
-export const createPartners = (): Partners => ({
-  customers: customers(),
-  providers: providers(),
-  suppliers: suppliers(),
-  workers: workers(),
-  changes: new Map(),
-})
+export function createPartners(): Partners {
+  const partners = {
+    customers: customers(),
+    providers: providers(),
+    suppliers: suppliers(),
+    workers: workers(),
+    changes: new Map(),
+  }
+  handInPapers(partners)
+  return partners
+}
 
 /** What somebody has registered with last, which only they and the auditors read before it is decided. */
 export const asRegistered = <Row extends Registered>({ partners }: StandIn, row: Row): Row => ({

@@ -227,6 +227,17 @@ test('a service provider registers again with the phone of the trustee, which th
   expect(screen.sentTo('/web/register/provider')).toMatchObject([trustee])
 })
 
+test.each([
+  ['service', 'fuwushang', 'provider'],
+  ['supplier_max', 'gongyingshang', 'supplier'],
+  ['common_worker', 'shifu', 'worker'],
+  ['customer', 'qiyerenzheng?cstomerId=601', 'cstomer'],
+])('%s, once admitted, sends the registration again as it stands', async (as, form, kind) => {
+  const screen = await openScreen(`/design/zhuche/${form}`, { as })
+  await screen.tap('立即提交')
+  expect(screen.sentTo(`/web/register/${kind}`)).toHaveLength(1)
+})
+
 test('a newcomer registers as a worker, with the regions that belong to the key ones', async () => {
   const screen = await openScreen('/design/zhuche/shifu', { as: 'newcomer' })
   expect(screen.text()).not.toContain('身份证号')
