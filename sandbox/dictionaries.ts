@@ -72,7 +72,7 @@ const dictionaries: Record<string, string> = {
   op_order_type: '1 立即支付, 2 产品采购单, 3 产品采购合同, 4 年框客户, 5 内部客户',
   op_pay_type: payWays,
   op_pay_way: payWays,
-  op_product_color: '1 白色, 2 黑色, 3 灰色, 4 银色, 5 原木色, 6 蓝色',
+  op_product_color: '1 白色, 2 黑色, 3 灰色, 4 银色, 5 原木色, 6 蓝色, 7 红色, 8 绿色',
   op_product_status: '1 待提交, 2 待大区审核, 7 待副总审核, 3 审核通过, 4 审核驳回',
   op_product_type: '1 标准产品, 2 定制产品',
   op_sale_status: '1 无售后, 2 有售后',
