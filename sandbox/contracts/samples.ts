@@ -173,7 +173,7 @@ function addPartyOrder(
   order: Omit<PartyOrder, 'status' | 'state' | 'addType' | 'createdTime'>,
 ) {
   const { partyOrders, partyBills } = standIn.contracts
-  const contract = '/files/documents/contract.pdf'
+  const contract = '/files/documents/signed-contract.pdf'
   const project = projectNamed(standIn, order.projectId)!
   const { status, state } = { status: '4', state: '1', ...signing[order.id] }
   partyOrders.push({

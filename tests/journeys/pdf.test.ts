@@ -15,7 +15,7 @@ test('a Chinese contract without fonts of its own is shown, enlarged and closed;
   const open = (address: string) =>
     page.evaluate(`import('/src/utils/openFile.ts').then(({ openFile }) => openFile('${address}'))`)
 
-  await open('/files/documents/contract.pdf')
+  await open('/files/documents/signed-contract.pdf')
   const first = page.getByRole('img', { name: '第1页' })
   await expect.poll(() => first.evaluate(inked)).toBeGreaterThan(0.01)
   await page.getByText('1 / 2').waitFor()
