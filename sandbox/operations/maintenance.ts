@@ -21,26 +21,26 @@ export interface Maintenance {
   files: string
 }
 
-const reasons: [id: number, status: string, bxReason: string][] = [
-  [461, '1', '季度保养：检查读头、电源与网络'],
-  [462, '1', '会客区灯具与空调滤网保养'],
-  [463, '2', '识别变慢，请清洁镜头并升级固件'],
-  [464, '2', '会客区地毯清洗与踢脚线修整'],
-  [465, '2', '开门延迟，请检查电控锁'],
-  [466, '1', '会客区门锁润滑与调整'],
-  [467, '2', '更换备用电池并校准识别距离'],
-  [469, '3', '年度全面保养'],
+const reasons: [id: number, status: string, day: number, bxReason: string][] = [
+  [461, '1', 28, '季度保养：检查读头、电源与网络'],
+  [462, '1', 29, '会客区灯具与空调滤网保养'],
+  [463, '2', 28, '识别变慢，请清洁镜头并升级固件'],
+  [464, '2', 29, '会客区地毯清洗与踢脚线修整'],
+  [465, '2', 25, '开门延迟，请检查电控锁'],
+  [466, '1', 29, '会客区门锁润滑与调整'],
+  [467, '2', 24, '更换备用电池并校准识别距离'],
+  [469, '3', 24, '年度全面保养'],
 ]
 
 export const createMaintenances = (): Maintenance[] =>
-  reasons.map(([id, status, bxReason]) => ({
+  reasons.map(([id, status, day, bxReason]) => ({
     id,
     code: `WB202612${id}`,
     status,
     bxReason,
     // The goods of an order have been mounted with a repair project.
     ...(id % 2 ? { projectType: '1', orderId: 2007, projectId: 449 } : { projectType: '2', projectId: 428 }),
-    doorTime: `2026-12-${id - 440} 09:30:00`,
+    doorTime: `2026-12-${day} 09:30:00`,
     files: '/files/sample/case-pantry.svg',
   }))
 

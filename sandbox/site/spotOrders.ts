@@ -99,7 +99,8 @@ function timeLeft({ yuyueTime, wxStatus }: SpotOrder, endTime: string) {
   const events = { 上门: yuyueTime, 竣工: `${endTime} 23:59:59` }
   for (const [event, time] of Object.entries(events)) {
     const hours = time ? (Date.parse(`${time.replace(' ', 'T')}+08:00`) - Date.now()) / 3_600_000 : 0
-    if (hours > 0) return `距${event}还有${Math.floor(hours / 24)}天${Math.floor(hours % 24)}小时`
+    const days = Math.floor(hours / 24)
+    if (hours > 0) return `距${event}还有${days ? `${days}天` : ''}${Math.floor(hours % 24)}小时`
   }
   return ''
 }
@@ -300,7 +301,7 @@ const samples: { of: number[]; constructionStatus: string; settleStatus?: string
 /** What a visit holds in each of its states. */
 const visits: Record<string, Partial<SpotOrder>> = {
   2: { kfqryyTime: '2026-12-28 09:30:00' },
-  3: { kfqrbgTime: '2026-12-29 14:00:00', changeReason: '2', changeReasonRemark: '配件明日到货' },
+  3: { kfqrbgTime: '2026-12-26 14:00:00', changeReason: '2', changeReasonRemark: '配件明日到货' },
   4: { ysImgs: '/files/sample/case-corridor.svg' },
   5: { sfgqReason: '等待物业开通货梯' },
   6: { sfyyycReason: '客户电话无人接听' },

@@ -118,11 +118,11 @@ test('photos of the work stay when others are added', async () => {
 test('the customer agrees to another time and sees why', async () => {
   const screen = await openScreen(repairs, { as: 'customer' })
   await screen.tapIn('空调异响', '确认')
-  for (const text of ['确认变更时间', '材料未到场', '配件明日到货', '2026-12-29 14:00:00'])
+  for (const text of ['确认变更时间', '材料未到场', '配件明日到货', '2026-12-26 14:00:00'])
     expect(screen.text()).toContain(text)
   await screen.tap('确定')
   expect(screen.changes()).toEqual([{ url: '/spot/spotorder/cus', body: { id: 4431 } }])
-  expect(screen.text()).toContain('预约时间: 2026-12-29 14:00:00')
+  expect(screen.text()).toContain('预约时间: 2026-12-26 14:00:00')
 })
 
 test.each([
