@@ -45,7 +45,7 @@ const group = (name: string, sort: number, ...photos: Taken[]) => ({
 })
 
 const ehsPhotos = JSON.stringify([
-  group('个人防护用品', 1, ['班前佩戴检查', 'service-on-site-team'], ['防护用品发放记录', 'case-reception']),
+  group('个人防护用品', 1, ['班前佩戴检查', 'case-plant-room'], ['防护用品发放记录', 'case-reception']),
   group('噪声与扬尘', 2, ['围挡安装完成', 'case-corridor']),
 ])
 const qualityPhotos = JSON.stringify([
