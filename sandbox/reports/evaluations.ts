@@ -14,6 +14,12 @@ const roleNames: Record<string, string> = {
   region: '大区经理',
   deputy_manager: '副总',
   customer_service: '客服',
+  finance_affairs: '财务',
+  new_media: '新媒体部',
+  design: '设计师',
+  service: '服务商',
+  supplier_max: '供应商',
+  common_worker: '师傅',
 }
 export const roleNameOf = ({ roles }: Account) => roles.map((role) => roleNames[role]).find(Boolean)
 
