@@ -83,9 +83,9 @@ export function httpUpload({ url, form, header = {}, onProgress }: HttpUpload) {
 }
 
 /** A file of the server or the object storage; rejects unless it is really there. */
-export async function download(url: string, header: Record<string, string> = {}): Promise<Blob> {
+export async function download(url: string): Promise<Blob> {
   const { reply, content } = await inTime(60_000, async (signal) => {
-    const reply = await fetch(url, { headers: header, signal })
+    const reply = await fetch(url, { signal })
     return { reply, content: await reply.blob() }
   })
   if (!reply.ok) throw new Error(`${reply.status} ${reply.statusText}`)

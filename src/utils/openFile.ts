@@ -2,8 +2,8 @@ import { offerWindow, openDocument } from '@/platform/documents'
 import { whileBusy } from '@/platform/feedback'
 import { keepFile, type LocalFile } from '@/platform/files'
 import { download } from '@/platform/http'
-import { isOwnServer, tokenHeader } from './auth'
-import { askIfExpired } from './expiredLogin'
+import { isOwnServer } from './auth'
+import { expired } from './expiredLogin'
 import { isReported, report } from './reported'
 import { documentOf } from './request'
 
@@ -32,10 +32,14 @@ const isClosedToScripts = (url: string, failure: unknown) =>
   new URL(url).origin !== location.origin &&
   (failure as Error).message === 'Network Error'
 
+/**
+ * Never with the login: others have written the address, and it may name any call of the server. A document that needs
+ * the login has an endpoint function.
+ */
 async function fetchFile(address: string): Promise<LocalFile> {
-  const isOwn = isOwnServer(address)
-  const content = await download(address, isOwn ? tokenHeader() : {})
-  if (isOwn && content.type.startsWith('application/json')) documentOf(await content.arrayBuffer())
+  const content = await download(address)
+  if (isOwnServer(address) && content.type.startsWith('application/json'))
+    documentOf(await content.arrayBuffer())
   return keepFile(content, fileName(new URL(address).pathname) || '文件')
 }
 
@@ -61,10 +65,11 @@ export async function openFile(
   let file: LocalFile | undefined
   try {
     if (!url) throw new Error(`${address} is no web address`)
-    file = await whileBusy(busyText, () => askIfExpired(() => fetchFile(url)))
+    file = await whileBusy(busyText, () => fetchFile(url))
     await openDocument(file)
   } catch (failure) {
-    if (isReported(failure)) throw failure
+    // The answer to a call without the login, which it needs, has told the user nothing.
+    if (isReported(failure) && failure !== expired) throw failure
     if (url && isClosedToScripts(url, failure)) return offerWindow(url, failureText)
     if (!file && onDownloadFailed) return void onDownloadFailed()
     throw report(failureText, failure)
@@ -76,7 +81,7 @@ export async function openFileQuietly(address: string): Promise<void> {
   const url = webAddress(address)
   if (!url) return
   try {
-    await openDocument(await askIfExpired(() => fetchFile(url)))
+    await openDocument(await fetchFile(url))
   } catch (failure) {
     if (isClosedToScripts(url, failure)) return offerWindow(url, cannotOpen)
     console.warn(failure)

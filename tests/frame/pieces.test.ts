@@ -254,23 +254,19 @@ test('the mall has its dictionaries from the open address, whoever is signed in'
   expect(JSON.stringify(sent[1])).toContain('/app/dict/type/op_product_color')
 })
 
+const changingCall = `${config.baseUrl}/bus/order/confirmOffer/2?/%E6%B8%85%E5%8D%95.pdf`
+
 test.each([
   [
     'another host',
     'https://files.example/a/%E5%90%88%E5%90%8C.pdf',
     'https://files.example/a/%E5%90%88%E5%90%8C.pdf',
-    null,
   ],
-  ['the own server', `${config.baseUrl}/a.pdf`, `${config.baseUrl}/a.pdf`, 'Bearer secret'],
-  [
-    'a host that only begins like it',
-    `${config.baseUrl}.example/a.pdf`,
-    `${config.baseUrl}.example/a.pdf`,
-    null,
-  ],
-  ['a script', 'javascript:alert(1)', undefined, null],
-  ['no valid address', 'https://', undefined, null],
-])('a file of %s', async (_, address, asked, token) => {
+  ['the own server', `${config.baseUrl}/a.pdf`, `${config.baseUrl}/a.pdf`],
+  ['a call that accepts a quote', changingCall, changingCall],
+  ['a script', 'javascript:alert(1)', undefined],
+  ['no valid address', 'https://', undefined],
+])('a file of %s is opened without the login', async (_, address, asked) => {
   setToken('secret')
   const open = vi.spyOn(documents, 'openDocument').mockResolvedValue()
   const toast = vi.spyOn(feedback, 'toast').mockReturnValue()
@@ -278,7 +274,7 @@ test.each([
   vi.stubGlobal('fetch', fetch)
   await openFile(address).catch(() => {})
   expect(fetch.mock.lastCall?.[0]).toBe(asked)
-  expect(new Headers(fetch.mock.lastCall?.[1].headers).get('Authorization')).toBe(token)
+  expect(new Headers(fetch.mock.lastCall?.[1].headers).has('Authorization')).toBe(false)
   expect([open.mock.calls.length, toast.mock.calls.length]).toEqual(asked ? [1, 0] : [0, 1])
 })
 
@@ -291,6 +287,7 @@ test.each([
     '文件打开失败',
   ],
   ['is refused', `${config.baseUrl}/a.pdf`, Response.json({ code: 500, msg: '文件已过期' }), '文件已过期'],
+  ['is a call that needs the login', changingCall, Response.json({ code: 401 }), '文件打开失败'],
 ])('a file that %s is a failure, which ends the busy text', async (_, address, reply, message) => {
   vi.spyOn(feedback, 'toast').mockReturnValue()
   vi.stubGlobal('fetch', async () => reply)
