@@ -79,3 +79,27 @@ test('the back button leaves a web view, whatever pages were followed in it', as
   await page.getByRole('button', { name: '返回' }).tap()
   await expect.poll(() => page.url()).toContain('#/pages/mine/index')
 })
+
+test('a foreign page gets no login out of a file on the own host, whether it leads there or holds it', async () => {
+  const { page } = await openPhone('/pages/mine/index', 'region')
+  const file = new URL('/files/uploaded.html', page.url()).href
+  const html = (body: string) => ({ contentType: 'text/html', body })
+  await page.context().route(file, (route) =>
+    route.fulfill(
+      html(`<script>
+        const read = (login) => { try { return login() } catch { return 'kept from it' } }
+        document.write(read(() => localStorage.getItem('App-Token')) + ', ' + read(() => top.document.title))
+      </script>`),
+    ),
+  )
+  for (const body of [`<script>location = '${file}'</script>`, `<iframe src="${file}"></iframe>`]) {
+    await page.context().route('http://127.0.0.1:8099/', (route) => route.fulfill(html(body)))
+    await page.evaluate(() => {
+      location.hash = '/pages/common/webview/index?url=http%3A%2F%2F127.0.0.1%3A8099%2F'
+    })
+    const text = () => Promise.all(page.frames().map((frame) => frame.locator('body').textContent()))
+    await expect.poll(text).toContain('kept from it, kept from it')
+    await page.getByRole('button', { name: '返回' }).last().tap()
+    await page.locator('iframe').waitFor({ state: 'detached' })
+  }
+})
