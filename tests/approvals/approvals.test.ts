@@ -178,6 +178,23 @@ test('a refusal needs a reason', async () => {
   expect(screen.all('footer .van-button')).toEqual([])
 })
 
+test.each([
+  ['the quote of another inquiry', 0, 5],
+  // Ids are unique within a type of approval only.
+  ['another kind of record with the same number', 19, 6],
+])('an address with the approval of %s shows no quote and decides nothing', async (_, type, mainId) => {
+  const mainobj = JSON.stringify({ type: 0, mainId: 6, itemId: 10, itemStatus: '0' })
+  const { pageUrl } = await import('@/platform/navigation')
+  const screen = await openScreen(pageUrl('/design/zxd/shenpiDetail', { type: 1, mainobj }), {
+    as: 'region',
+    answer: ({ url }) =>
+      url.includes('getApprovalDetail')
+        ? Response.json({ code: 200, data: { type, mainId, itemId: 10, itemStatus: '0' } })
+        : undefined,
+  })
+  expect(screen.text()).toBe('审批详情 审批记录不存在')
+})
+
 test('a badge keeps its own colours, whatever the dictionary has for its word', async () => {
   const entry = { dictLabel: '待审批', dictValue: '0', listClass: 'success' }
   const screen = await openScreen('/design/zxd/shenpi?role=region', {
