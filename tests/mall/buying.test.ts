@@ -92,13 +92,14 @@ test('points deduct no more than there are, also while they are typed', async ()
   expect(screen.text()).not.toContain('-')
 })
 
-test('whose points cannot be read can still pay', async () => {
+test('whose points cannot be read can still pay, what the order costs and not what the address says', async () => {
   const screen = await openScreen('/design/product/payType?orderPrice=500&orderId=2002', {
     as: 'customer',
     answer: ({ url }) =>
       url.startsWith('/app/integralRatio') ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
   })
   expect(screen.text()).not.toContain('积分')
+  expect(screen.text()).toContain('1316.00')
   await screen.tap('立即支付')
   expect(sent(screen, 'POST /app/updateOrderintegral')).toEqual([{ id: '2002', integral: 0 }])
   expect(sent(screen, 'GET /wxPay/appPay')).toHaveLength(1)
