@@ -1,9 +1,9 @@
-import type { Account } from '../accounts'
+import { isStaff, type Account } from '../accounts'
 import { departmentOf, projectGroupOf, regionOf } from '../departments'
 import { roleNameOf } from '../reports/evaluations'
 import { keepPicture } from '../files'
 import { ownRecords } from '../partners/ownRecords'
-import { body, data, ok, refuse, type StandIn } from '../standIn'
+import { body, data, ok, personOf, refuse, type StandIn } from '../standIn'
 
 const cities = '上海 苏州 杭州 南京 宁波 合肥 北京 天津 广州 深圳 成都 武汉'
   .split(' ')
@@ -23,6 +23,10 @@ export function accountCalls(standIn: StandIn) {
     const dept = ownDepartment(account)
     const user = { ...account.user, createTime: '2026-03-02 09:00:00', dept }
     return ok(c, { data: user, roleGroup: roleNameOf(account), postGroup: dept && roleNameOf(account) })
+  })
+  app.get('/system/user/getUserInfoByUserId/:userId', (c) => {
+    const person = isStaff(c.get('account')) && personOf(standIn, c.req.param('userId'))
+    return person ? data(c, person.user) : refuse(c, '用户不存在')
   })
   app.get('/system/user/profile/userExtend', (c) => data(c, c.get('account').userExtend))
   app.get('/common/auth/getUserExtend', (c) => data(c, c.get('account').userExtend))

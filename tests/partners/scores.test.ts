@@ -9,6 +9,7 @@ test('points and money are given by the rules, and show in the list', async () =
   const screen = await openScreen('/design/credit/scoresystem/serviceprovider', { as: 'region' })
   const adjust = () => screen.tapIn('苏州宏泰机电', '分值增减')
   await adjust()
+  expect(screen.text()).toContain('调整对象 苏州宏泰机电')
   await screen.attach('添加文件', 'site.png')
   await screen.tap('500')
   await screen.tap('优秀+5')
@@ -58,7 +59,7 @@ test('what the server has marked is ticked from the start, once for each kind', 
     detailAward: [option(1, { checked: 1 }), option(2, { checked: 1 })],
     detailPunish: [option(3), option(4, { checked: '1', checkedMoney: 1 })],
   }
-  const user = encodeURIComponent(JSON.stringify({ roleType: '3', userId: 7 }))
+  const user = encodeURIComponent(JSON.stringify({ roleType: '3', userId: 115 }))
   const screen = await openScreen(`/design/credit/scoresystem/AddSubScore?addUserScoreInfo=${user}`, {
     as: 'region',
     answer: ({ url }) =>
