@@ -53,7 +53,7 @@ export const userLogin = (username: string, password: string, code: string, uuid
     headers: withoutToken,
   })
 
-export const getInfo = (options?: Pick<RequestOptions, 'background'>) =>
+export const getInfo = (options?: Pick<RequestOptions, 'background' | 'headers' | 'header'>) =>
   request<UserInfo>({ url: '/getInfo', ...options })
 
 /** The token goes with the call even after the client has forgotten it. */

@@ -25,8 +25,8 @@ const longest = 20 * 60_000
 /** Without its user a sending could not be found again: it does not go out then. */
 async function knowUser() {
   const user = useUserStore()
-  if (!user.isKnown) await askIfExpired(user.GetInfo)
-  if (!user.isKnown) throw report(errorCode.default, new Error('The answer names no user'))
+  if (!user.userId) await askIfExpired(user.GetInfo)
+  if (!user.userId) throw report(errorCode.default, new Error('The answer names no user'))
 }
 
 /** The signed-in user's open sending of this name. It waits for them when they sign out, and nobody else reads it. */

@@ -1,9 +1,9 @@
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
-import type { User } from '@/api/authApi'
 import { getUnviewMsgCount } from '@/api/messageApi'
-import { getUserExtend as fetchUserExtend, type MappedUserExtend } from '@/api/userApi'
+import { getUserExtend as fetchUserExtend } from '@/api/userApi'
 import { emit } from '@/platform/events'
+import { whileBusy } from '@/platform/feedback'
 import { navigateBack, navigation, redirectTo, reLaunch } from '@/platform/navigation'
 import { setTabBarItem, showTabBar, tabBar } from '@/platform/tabBar'
 import { config } from '@/settings'
@@ -13,8 +13,6 @@ import { expired } from '@/utils/expiredLogin'
 import { sameCode } from '@/utils/json'
 import { warnUnlessReported } from '@/utils/reported'
 import { ROLE_DEFAULT, useUserStore } from './user'
-
-export type SignedInUser = User & { roles: string[] }
 
 /** What the company check reads of a customer's record. */
 interface CheckedCustomer {
@@ -31,9 +29,9 @@ const announceAfter = 500
 
 export const hasRole = (role: string, roles: string[]) => Boolean(roles[0]) && roles.includes(role)
 
-/** Whose look a signed-in user gets: staff who are customers too are shown the customers' side. */
+/** Whose look a user gets: staff who are customers too are shown the customers' side, and so is whoever is not known. */
 export function userKind(roles: string[]): keyof typeof roleColor {
-  if (roles.includes('customer') || roles.includes(ROLE_DEFAULT)) return 'customer'
+  if (!roles.length || roles.includes('customer') || roles.includes(ROLE_DEFAULT)) return 'customer'
   return staffRoles.some((role) => roles.includes(role)) ? 'staff' : 'partner'
 }
 
@@ -57,7 +55,7 @@ const tabSets = {
 }
 
 function lookOf(roles: string[]) {
-  if (!roles[0]) return [config.tabbar, roleColor.customer] as const
+  if (!roles[0] || roles.includes(ROLE_DEFAULT)) return [config.tabbar, roleColor.customer] as const
   const kind = userKind(roles)
   return [tabSets[kind], roleColor[kind]] as const
 }
@@ -70,23 +68,20 @@ function leftScreen() {
     .sort((a, b) => b.depth - a.depth)[0]
 }
 
-/** What the whole app knows of its user, and the ways to learn it anew after a sign-in or registration. */
+/** How the app follows its user: the ways to learn anew who it is, their look and their messages. */
 export const useAppStore = defineStore('app', () => {
-  const user = ref<SignedInUser>()
-  const userExtend = ref<MappedUserExtend>()
+  const user = useUserStore()
   /** The server has refused the login. No other failure says anything about it. */
   const isExpired = ref(false)
   let poll: ReturnType<typeof setInterval> | undefined
 
   /** The signed-in user, from memory unless reloaded; nothing when none can be loaded. */
-  async function getUserInfo(reload = false): Promise<SignedInUser | undefined> {
-    if (user.value && !reload) return user.value
+  async function getUserInfo(reload = false) {
+    if (user.isLoaded && !reload) return user
     try {
-      const reply = await useUserStore().GetInfo()
+      await user.GetInfo()
       isExpired.value = false
-      if (user.value && !sameCode(reply.user?.userId, user.value.userId)) userExtend.value = undefined
-      user.value = reply.user && { ...reply.user, roles: reply.roles ?? [] }
-      return user.value
+      return user.isLoaded ? user : undefined
     } catch (failure) {
       isExpired.value = failure === expired
       warnUnlessReported(failure)
@@ -94,16 +89,17 @@ export const useAppStore = defineStore('app', () => {
     }
   }
 
-  async function getUserExtend(reload = false): Promise<MappedUserExtend> {
-    if (userExtend.value && !reload) return userExtend.value
+  /** The scores and the registration, which change more often than the user. */
+  async function getUserExtend(reload = false) {
+    if (user.isLoaded && !reload) return user.userExtend
     const token = getToken()
     const loaded = await fetchUserExtend()
     // Whoever has signed in meanwhile has their own.
-    if (getToken() === token) userExtend.value = loaded
+    if (getToken() === token) Object.assign(user.userExtend, loaded)
     return loaded
   }
 
-  function setTabbarByRole(roles = user.value?.roles) {
+  function setTabbarByRole(roles = user.isLoaded ? user.roles : undefined) {
     if (!roles) return
     const [set, color] = lookOf(roles)
     // Stored first: whoever hears of the new look reads the colour from there.
@@ -113,9 +109,8 @@ export const useAppStore = defineStore('app', () => {
 
   /** The look of the last visit, until the server has answered; a look that nobody knows yet is waited for. */
   function recallTabbar() {
-    const roles = getToken() ? useUserStore().roles : []
-    if (getToken() && !roles.length) return
-    return setTabbar(...lookOf(roles.filter((role) => role !== ROLE_DEFAULT)))
+    if (getToken() && !user.roles.length) return
+    return setTabbar(...lookOf(getToken() ? user.roles : []))
   }
 
   async function setGlobalMsgCount() {
@@ -134,19 +129,20 @@ export const useAppStore = defineStore('app', () => {
   }
 
   /** Loads the user and gives the app the look of the role; also after a sign-in or registration. */
-  async function initUserInfo(): Promise<SignedInUser | undefined> {
+  async function initUserInfo(reload = true) {
     const token = getToken()
     const mayAskAgain = () => token && getToken() === token && !isExpired.value
-    const loaded = (await getUserInfo(true)) ?? (mayAskAgain() ? await getUserInfo(true) : undefined)
+    const loaded = (await getUserInfo(reload)) ?? (mayAskAgain() ? await getUserInfo(true) : undefined)
     if (!loaded) {
       // Whoever has signed in meanwhile keeps their own look.
       if (getToken() !== token) return
-      if (isExpired.value || !recallTabbar()) setTabbar()
+      if (isExpired.value) setTabbar()
+      else if (!recallTabbar()) setTabbarByRole([])
       clearInterval(poll)
       if (mayAskAgain()) poll = setInterval(() => void initUserInfo(), pollEvery)
       return
     }
-    setTabbarByRole(loaded.roles)
+    setTabbarByRole()
     startPoll()
     // Asked for again by whoever needs it.
     await getUserExtend(true).catch(warnUnlessReported)
@@ -154,12 +150,13 @@ export const useAppStore = defineStore('app', () => {
   }
 
   /**
-   * What follows every sign-in: the app takes on the user's look and starts over at the home screen. Whoever has only
-   * renewed an expired login is back at the screen they came from, and so are visitors, who find it made anew.
+   * Signs in: the app takes on the user's look and starts over at the home screen. Whoever has only renewed an expired
+   * login is back at the screen they came from, and so are visitors, who find it made anew.
    */
-  async function enter() {
-    const before = useUserStore().userId
-    const loaded = await initUserInfo()
+  async function enter(signIn: () => Promise<unknown>) {
+    const before = user.userId
+    await whileBusy('登录中，请耐心等待...', signIn)
+    const loaded = await initUserInfo(false)
     const left = leftScreen()
     const returns = before ? sameCode(loaded?.userId, before) : left?.page.tab === undefined
     if (left && returns) {
@@ -169,17 +166,13 @@ export const useAppStore = defineStore('app', () => {
     setTimeout(() => emit('initUserInfo', undefined), announceAfter)
   }
 
-  /** Nobody is signed in any more: the app keeps an empty user and shows the look of a visitor. */
+  /** Nobody is signed in any more: the app shows the look of a visitor. */
   function forgetUser() {
     clearInterval(poll)
-    user.value = { userId: '', userName: '', roles: [] }
-    userExtend.value = undefined
-    setTabbarByRole()
+    setTabbarByRole([])
   }
 
   return {
-    user,
-    userExtend,
     isExpired,
     registerType: config.registerType,
     getUserInfo,

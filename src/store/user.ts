@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { customRef, ref } from 'vue'
-import { getInfo, login, logout, userLogin, type UserExtend } from '@/api/authApi'
+import { getInfo, login, logout, userLogin, type UserExtend, type UserInfo } from '@/api/authApi'
+import type { MappedUserExtend } from '@/api/userApi'
 import { config } from '@/settings'
 import { storage } from '@/platform/storage'
 import { getToken, removeToken, setToken } from '@/utils/auth'
@@ -9,7 +10,7 @@ import { errorCode } from '@/utils/errorCode'
 import { sameCode } from '@/utils/json'
 import { persistentStore } from '@/utils/persistentStore'
 import type { Id } from '@/utils/path'
-import { report } from '@/utils/reported'
+import { report, warnUnlessReported } from '@/utils/reported'
 
 export const defaultAvatar = 'static/images/avatar.png'
 
@@ -35,33 +36,79 @@ const persisted = <Value>(name: string, fallback: Value) => {
   }))
 }
 
-/** The signed-in user. Until the server has answered, the values are those of the last sign-in on this phone. */
+/** The signed-in user. Until the server has answered, the values are those of the last visit on this phone. */
 export const useUserStore = defineStore('user', () => {
   const token = ref(getToken())
+  /** Empty while nobody knows whose login it is: no call may name a user then. */
   const userId = persisted<Id>('userId', '')
-  /** Since the sign-in the server has said whose login it is: until then the values may be a former user's. */
-  const isKnown = persisted('isKnown', false)
   const name = persisted('name', '')
   const avatar = persisted('avatar', defaultAvatar)
   const roles = persisted<string[]>('roles', [])
   const permissions = persisted<string[]>('permissions', [])
-  const userExtend = ref<UserExtend>({})
+  const phonenumber = ref<string>()
+  const userExtend = ref<Partial<MappedUserExtend> & Pick<UserExtend, 'userId'>>({})
+  /** Since the start of the client the server has said who it is. */
+  const isLoaded = ref(false)
 
-  function signedIn(newToken?: string) {
+  /** Takes on all that the server says of the user, and answers whether it has named one. */
+  function become({ user, roles: given, permissions: granted, userExtend: extension }: UserInfo) {
+    if (!user?.userId) return false
+    const before = userId.value || storage.get('lastUserId')
+    if (before && !sameCode(before, user.userId)) {
+      // Somebody else may have signed in without the former user signing out.
+      handOver.clear()
+      storage.remove('message')
+    }
+    userId.value = user.userId
+    name.value = user.userName || ''
+    avatar.value = user.avatar ? config.baseUrl + user.avatar : defaultAvatar
+    phonenumber.value = user.phonenumber
+    roles.value = given?.length ? given : [ROLE_DEFAULT]
+    permissions.value = (given?.length && granted) || []
+    const { address: addr, ...known } = extension ?? {}
+    userExtend.value = { ...known, addr }
+    return (isLoaded.value = true)
+  }
+
+  /** What this phone has kept of the user, but for what waits for them: their wish about messages, open sendings. */
+  function forgetUser() {
+    if (userId.value) {
+      storage.set('lastUserId', String(userId.value))
+      handOver.clear()
+    }
+    isLoaded.value = false
+    userId.value = ''
+    name.value = ''
+    avatar.value = defaultAvatar
+    phonenumber.value = undefined
+    roles.value = []
+    permissions.value = []
+    userExtend.value = {}
+    persistentStore.clean()
+  }
+
+  /**
+   * A new login takes the place of the one before it together with its user, so that the screens of whoever renews an
+   * expired one stay as they are. Where the server does not say who has signed in, nobody is known.
+   */
+  async function signedIn(newToken?: string) {
     if (!newToken) throw report(errorCode.default, new Error('The answer holds no token'))
-    isKnown.value = false
+    const ask = () =>
+      getInfo({ headers: { isToken: false }, header: { Authorization: `Bearer ${newToken}` } })
+    const reply = await ask().catch(ask).catch(warnUnlessReported)
     setToken(newToken)
     token.value = newToken
+    if (!reply || !become(reply)) forgetUser()
   }
 
   /** By phone number and the code sent to it; `cid` is the push client id. */
   async function Login({ phone, code, cid = '' }: { phone: string; code: string; cid?: string }) {
     const reply = await login(phone.trim(), code.trim(), cid.trim())
-    signedIn(reply.data || reply.token)
+    await signedIn(reply.data || reply.token)
   }
 
   async function UserLogin(form: { username: string; password: string; code: string; uuid: string }) {
-    signedIn((await userLogin(form.username.trim(), form.password, form.code, form.uuid)).token)
+    await signedIn((await userLogin(form.username.trim(), form.password, form.code, form.uuid)).token)
   }
 
   async function GetInfo() {
@@ -70,37 +117,14 @@ export const useUserStore = defineStore('user', () => {
     const reply = await getInfo({ background: true })
     // Whoever has signed out meanwhile must not come back to this phone with a late answer.
     if (getToken() !== asked) throw '登录状态已改变'
-    const { user } = reply
-    const before = userId.value || storage.get('lastUserId')
-    if (user && before && !sameCode(before, user.userId)) {
-      // Somebody else may have signed in without the former user signing out.
-      handOver.clear()
-      storage.remove('message')
-    }
-    userId.value = user?.userId ?? ''
-    isKnown.value = Boolean(user?.userId)
-    const known = Boolean(reply.roles?.length)
-    roles.value = known ? reply.roles! : [ROLE_DEFAULT]
-    permissions.value = known ? (reply.permissions ?? []) : []
-    userExtend.value = reply.userExtend ?? {}
-    name.value = user?.userName || ''
-    avatar.value = user?.avatar ? config.baseUrl + user.avatar : defaultAvatar
-    return reply
+    become(reply)
   }
 
-  /** The login and what this phone has kept of the user, but for their wish about messages: it waits for them. */
+  /** The login and its user. */
   function forget() {
-    if (userId.value) storage.set('lastUserId', String(userId.value))
+    forgetUser()
     token.value = ''
-    userId.value = ''
-    isKnown.value = false
-    name.value = ''
-    avatar.value = defaultAvatar
-    roles.value = []
-    permissions.value = []
-    userExtend.value = {}
     removeToken()
-    persistentStore.clean()
     handOver.clear()
   }
 
@@ -115,12 +139,13 @@ export const useUserStore = defineStore('user', () => {
   return {
     token,
     userId,
-    isKnown,
     name,
     avatar,
+    phonenumber,
     roles,
     permissions,
     userExtend,
+    isLoaded,
     Login,
     userLogin: UserLogin,
     GetInfo,

@@ -331,3 +331,42 @@ test.each([
   // What one user has left on the phone is nothing for the next.
   expect(localStorage.getItem('contract') === null).toBe(account !== 'region')
 })
+
+test.each([
+  ['answers an error', async () => Response.json({ code: 500, msg: '系统繁忙' })],
+  ['cannot be reached', () => Promise.reject(new TypeError('Failed to fetch'))],
+])('whoever signs in after an expired login is nobody while the server %s', async (_, fail) => {
+  let isExpired = false
+  let isDown = false
+  const screen = await openScreen('/pages/mine/index', {
+    as: 'region',
+    answer({ method, url }) {
+      if (isExpired && method === 'PUT') return Response.json({ code: 401 })
+      if (isDown && url === '/getInfo') return fail()
+    },
+  })
+  const tabs = () => screen.all('.tab-bar button').map(({ textContent }) => textContent!.trim())
+  expect(tabs()).toContain('工作台')
+  isExpired = true
+  screen.all('[role=switch]')[0]!.click()
+  await screen.settled()
+  await screen.tap('确认')
+  await screen.tap('帐号密码登录')
+  await fillIn(screen, { 请输入账号: 'customer', 请输入密码: 'demo', 请输入验证码: lastCode() })
+  isDown = true
+  screen.requests.length = 0
+  await screen.tap('登录')
+  await home(screen)
+  expect(tabs()).toEqual(['Velmora', '我的'])
+  await screen.tap('我的')
+  expect(screen.text()).not.toContain('region')
+  expect(screen.text()).not.toContain('注销账号')
+  expect(screen.requests.filter(({ body }) => JSON.stringify(body).includes('userId'))).toEqual([])
+
+  // The screen has not been touched when the server knows the user again.
+  isDown = false
+  await screen.pass(60_000)
+  await screen.settled()
+  expect(screen.text()).toContain('customer 注册信息')
+  expect(tabs()).toContain('购物车')
+})

@@ -221,7 +221,7 @@ test('a login that turns out to be expired leaves whoever has signed in meanwhil
   setToken('old')
   const old = app.initUserInfo()
   setToken('new')
-  serverAnswers({ user: { userName: 'region' }, roles: ['region'], data: {} })
+  serverAnswers({ user: { userId: 106, userName: 'region' }, roles: ['region'], data: {} })
   await app.initUserInfo()
   expire(Response.json({ code: 401 }))
   await old

@@ -33,7 +33,9 @@ export function useMallViewer(
   const viewer = reactive({
     customer,
     /** Staff see prices in the lists, everybody else only once they are certified. */
-    seesListPrices: computed(() => Boolean(user.token) && (isApproved.value || !holds(...outsiders))),
+    seesListPrices: computed(
+      () => Boolean(user.token) && (isApproved.value || (user.roles.length > 0 && !holds(...outsiders))),
+    ),
     /** On the screens made for customers nobody else sees prices. */
     seesCustomerPrices: computed(() => Boolean(user.token) && holds('customer') && isApproved.value),
     /** Visitors may start to order too, and are led to the sign-in. */
