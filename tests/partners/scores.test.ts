@@ -9,7 +9,7 @@ test('points and money are given by the rules, and show in the list', async () =
   const screen = await openScreen('/design/credit/scoresystem/serviceprovider', { as: 'region' })
   const adjust = () => screen.tapIn('苏州宏泰机电', '分值增减')
   await adjust()
-  expect(screen.text()).toContain('调整对象 苏州宏泰机电')
+  expect(screen.text()).toContain('调整对象 宏泰机电')
   await screen.attach('添加文件', 'site.png')
   await screen.tap('500')
   await screen.tap('优秀+5')
