@@ -38,9 +38,9 @@ export interface PagedList<Row, Filters = object> {
   reset(): Promise<void>
   /** The same page for another subject than before: what stands there is gone at once. */
   restart(): Promise<void>
-  /** The first page again, with the filters of the last search; the rows stay until it has come. */
+  /** The same rows again, with the filters of the last search; they stay until the new ones have come. */
   reload(): Promise<void>
-  /** The same on pulling down, but with the filters as they stand. */
+  /** The first page on pulling down, with the filters as they stand. */
   refresh(): Promise<void>
 }
 
@@ -73,11 +73,13 @@ export function usePagedList<Row, Filters extends object, Fetch = unknown>(
   /** The page that `more` asks for: the one below the rows, or the one that has failed. */
   let next = 1
 
-  async function load(wanted: number) {
+  /** Loads a page, or as many as `upTo` tells in one. */
+  async function load(wanted: number, upTo = wanted) {
+    const size = pageSize * (upTo - wanted + 1)
     next = wanted
     state.value = 'loading'
     try {
-      const answer = await latest(fetchPage({ ...searched, pageNum: wanted, pageSize }))
+      const answer = await latest(fetchPage({ ...searched, pageNum: wanted, pageSize: size }))
       const page = (Array.isArray(answer) ? answer : answer && answer.rows) || []
       const count = Array.isArray(answer) || !answer ? undefined : answer.total
       // The list has become shorter than it was.
@@ -85,9 +87,9 @@ export function usePagedList<Row, Filters extends object, Fetch = unknown>(
         return await load(Math.min(wanted - 1, Math.ceil(count / pageSize) || 1))
       rows.value = pages === 'grow' && wanted > 1 ? [...rows.value, ...page] : page
       total.value = count ?? rows.value.length
-      pageNum.value = wanted
-      next = wanted + 1
-      const last = count === undefined ? page.length < pageSize : !page.length || rows.value.length >= count
+      pageNum.value = upTo
+      next = upTo + 1
+      const last = count === undefined ? page.length < size : !page.length || rows.value.length >= count
       state.value = pages === 'grow' && last ? 'done' : 'idle'
     } catch (failure) {
       if (failure === overtaken) return
@@ -98,7 +100,8 @@ export function usePagedList<Row, Filters extends object, Fetch = unknown>(
     refreshing.value = false
   }
 
-  const reload = () => load(1)
+  /** Whoever has read as far as the third page finds its rows again. */
+  const reload = () => load(1, pages === 'grow' ? pageNum.value || 1 : 1)
 
   async function search() {
     searched = structuredClone(toRaw(query))
@@ -124,13 +127,14 @@ export function usePagedList<Row, Filters extends object, Fetch = unknown>(
   async function refresh() {
     refreshing.value = true
     searched = structuredClone(toRaw(query))
-    await reload()
+    await load(1)
   }
 
   async function more() {
     // Scrolling starts no list that still waits for its filters.
     const isWaiting = state.value === 'idle' && !pageNum.value
-    if (!isWaiting && state.value !== 'loading' && state.value !== 'done') await load(next)
+    if (!isWaiting && state.value !== 'loading' && state.value !== 'done')
+      await (next === 1 ? reload() : load(next))
   }
 
   if (!lazy) void reload()

@@ -109,6 +109,32 @@ test('pulling down takes the filters as they stand, and the pages that follow be
   ])
 })
 
+test('loading again brings all rows that were there, also at the second try; pulling down the first page', async () => {
+  const { call, calls } = heldBack<ReturnType<typeof page>>()
+  const list = usePagedList(call)
+  await calls[0]!.answer(page(0, 45))
+  void list.more()
+  await calls[1]!.answer(page(10, 45))
+  void list.reload()
+  await calls[2]!.fail()
+  void list.more()
+  const rows = [...page(0, 45).rows, ...page(10, 45).rows]
+  await calls[3]!.answer({ rows, total: 45 })
+  expect([list.rows, list.state]).toEqual([rows, 'idle'])
+  void list.more()
+  await calls[4]!.answer(page(20, 45))
+  void list.refresh()
+  await calls[5]!.answer(page(0, 45))
+  expect(calls.map(({ query }) => [query.pageNum, query.pageSize])).toEqual([
+    [1, 10],
+    [2, 10],
+    [1, 20],
+    [1, 20],
+    [3, 10],
+    [1, 10],
+  ])
+})
+
 test('a list that replaces its pages shows one at a time; one without a total ends with a short page', async () => {
   const replacing = usePagedList(async ({ pageNum }) => page((pageNum - 1) * 10), {}, { pages: 'replace' })
   await replacing.turnTo(3)

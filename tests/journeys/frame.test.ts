@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { expect, test, vi } from 'vitest'
 import { openPhone, startBrowser } from './browser'
 
@@ -126,6 +126,37 @@ test('the back key answers a question and stays on its screen', async () => {
     await expect.poll(() => page.title()).toBe(title)
   }
   expect(problems).toEqual([])
+})
+
+test('a long list stays where it was read, below its search, until its user adds to it', async () => {
+  const { page } = await openPhone('/pages/mine/index', 'design')
+  const bills = Array.from({ length: 40 }, (_, index) => ({ id: 100 - index, code: `SZ${100 - index}` }))
+  await page.route('**/designorderaccount/list?*', (route) => {
+    const { pageNum, pageSize } = Object.fromEntries(new URL(route.request().url()).searchParams)
+    const rows = bills.slice((Number(pageNum) - 1) * Number(pageSize), Number(pageNum) * Number(pageSize))
+    return route.fulfill({ json: { code: 200, rows, total: bills.length } })
+  })
+  await page.evaluate(() => (location.hash = '/design/designorderaccount/index'))
+  const row = (code: string) => page.locator('.row').filter({ hasText: code })
+  const topOf = async (one: Locator) => (await one.boundingBox())?.y
+  const details = row('SZ76').getByRole('button', { name: '详情' })
+  const open = async (button: Locator) => {
+    await button.tap()
+    await details.waitFor({ state: 'hidden' })
+    // Somebody has added one meanwhile.
+    const id = bills[0]!.id + 1
+    bills.unshift({ id, code: `SZ${id}` })
+    await page.goBack()
+    await row(`SZ${id}`).waitFor()
+  }
+
+  for (const one of [row('SZ91'), row('SZ81'), details]) await one.scrollIntoViewIfNeeded()
+  const before = await topOf(details)
+  expect(await topOf(page.getByPlaceholder('请输入编号'))).toBeGreaterThan(0)
+  await open(details)
+  expect(await topOf(details)).toBe(before)
+  await open(page.getByRole('button', { name: '新增' }))
+  await expect.poll(() => topOf(row('SZ102'))).toBeGreaterThan(0)
 })
 
 test('a client whose files are gone starts anew at the wanted screen, with the way back', async () => {
