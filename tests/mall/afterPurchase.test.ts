@@ -75,6 +75,8 @@ test('an order that is worked on leads to more goods, and to where the work is a
   await screen.tap('查看服务详情')
   expect(screen.url()).toMatch('/design/xianchang/spotorder3_wx?')
   expect(screen.text()).toContain('预约管理')
+  await screen.tap('重置')
+  expect(screen.find('待开工').getAttribute('aria-selected')).toBe('true')
 })
 
 test('an order for a region that was chosen names its city', async () => {
