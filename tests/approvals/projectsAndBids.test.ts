@@ -8,7 +8,7 @@ async function openApproval(name: string, role = 'region', options: Options = {}
   const screen = await openScreen(`/design/zxd/shenpi?role=${role}`, { as: role, ...options })
   await screen.fill('请输入审批名称', name)
   await screen.tap('搜索')
-  screen.all('.approval--waiting [role=link]')[0]!.click()
+  screen.all('.approval--waiting')[0]!.click()
   await vi.waitFor(() => expect(screen.title()).toBe('审批详情'))
   const asked = () =>
     screen.requests.filter(({ url }) => url.includes('ApproveUserList')).map(({ url }) => url)
