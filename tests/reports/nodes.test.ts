@@ -173,6 +173,19 @@ test('handing in keeps the node of the record, and its files when it is chosen a
   expect(buttonsOf(screen)).toEqual(['查看', '查看', '查看'])
 })
 
+test('a pass that is answered late shows in the list, and closes no other node', async () => {
+  let arrive = () => {}
+  const arriving = new Promise<void>((resolve) => (arrive = resolve))
+  const screen = await openScreen(customer, {
+    as: 'customer',
+    answer: async ({ url }) => void (url.endsWith('/ysStatus') && (await arriving)),
+  })
+  for (const button of ['隐蔽工程验收验收', '通 过', '关闭', '预约验收']) await screen.tap(button)
+  arrive()
+  await vi.waitFor(() => expect(buttonsOf(screen)).toEqual(['预约验收', '查看', '评价', '查看', '评价']))
+  expect(screen.text()).toContain('添加人员')
+})
+
 test('a passed node shows as passed after a moment; a refused pass leaves the view open', async () => {
   let refused = true
   const screen = await openScreen(customer, {

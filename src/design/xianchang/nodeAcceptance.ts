@@ -43,30 +43,30 @@ export const withPlace = <Record extends Partial<SpotOrderNodeControl>>(record: 
 
 /**
  * The one popup of a node screen: `opens('confirm', '预约验收')` makes the button that leads a node to a step,
- * `done` closes it after the step and shows the list anew, `passes` does so for a node that is passed, with the
- * screen's `<Loading ref="busy">`.
+ * `popup.done` shows the list anew after the step and closes the popup, unless that is about something else by then.
+ * `passes` does so for a node that is passed, with the screen's `<Loading ref="busy">`.
  */
 export function useNodeSteps<Step extends string>(list: Pick<PagedList<unknown>, 'reload'>) {
-  const popup = reactive({ show: false, title: '', step: '' as Step | '', id: 0 as Id })
+  const popup = reactive({ show: false, title: '', step: '' as Step | '', id: 0 as Id, done() {} })
   const busy = useTemplateRef<{ play(duration: number): Promise<void> }>('busy')
-
-  function done() {
-    popup.show = false
-    void list.reload()
-  }
 
   /** A booking is about no node yet. */
   const opens = (step: Step, title: string) => (node?: { id: Id }) => {
-    Object.assign(popup, { show: true, title, step, id: node?.id ?? 0 })
+    function done() {
+      if (popup.done === done) popup.show = false
+      void list.reload()
+    }
+    Object.assign(popup, { show: true, title, step, id: node?.id ?? 0, done })
   }
 
   /** The animation shows for a while before what has changed does. */
   const passes =
     (send: (node: SpotOrderNodeControl) => Promise<unknown>) => async (node: SpotOrderNodeControl) => {
+      const { done } = popup
       await send(node)
       await busy.value?.play(2000)
       done()
     }
 
-  return { popup, done, opens, passes }
+  return { popup, opens, passes }
 }
