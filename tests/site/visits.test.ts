@@ -96,7 +96,7 @@ test('a step goes out once its fields are filled in, and stays open with them wh
   expect(screen.changes().at(-1)!.body).toEqual({ id: 4471, wxStatus: '7' })
 })
 
-test('photos of the work stay when others are added', async () => {
+test('photos of the work stay when others are added, also what another phone has filed since', async () => {
   const screen = await openScreen(general, { as: 'common_worker' })
   const add = async (field: number, name: string) => {
     await screen.tapIn('插座无电', '开始维修')
@@ -105,14 +105,23 @@ test('photos of the work stay when others are added', async () => {
     await screen.tap('立即提交')
   }
   await add(0, 'socket.png')
+  const [first] = screen.sentTo('/spot/spotorder') as { startphoto: string }[]
+  expect(first).toMatchObject({
+    id: 4471,
+    startphoto: expect.stringContaining('socket.png'),
+    problemphoto: '',
+  })
+  const startphoto = `${first!.startphoto},/files/other.png`
+  await fetch('/prod-api/spot/spotorder', {
+    method: 'PUT',
+    headers: { Authorization: `Bearer ${localStorage.getItem('App-Token')}` },
+    body: JSON.stringify({ ...first, startphoto }),
+  })
   await add(1, 'burnt.png')
-  expect(screen.sentTo('/spot/spotorder')).toMatchObject([
-    { id: 4471, startphoto: expect.stringContaining('socket.png'), problemphoto: '' },
-    {
-      startphoto: expect.stringContaining('socket.png'),
-      problemphoto: expect.stringContaining('burnt.png'),
-    },
-  ])
+  expect(screen.sentTo('/spot/spotorder').at(-1)).toMatchObject({
+    startphoto,
+    problemphoto: expect.stringContaining('burnt.png'),
+  })
 })
 
 test('the customer agrees to another time and sees why', async () => {

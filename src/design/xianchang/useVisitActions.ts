@@ -1,4 +1,5 @@
 import {
+  listSpotorderWorker,
   updateSpotorder,
   updateSpotorderCus,
   updateSpotorderWorker,
@@ -85,7 +86,12 @@ export function useVisitActions(projectType: string | undefined, reload: () => u
     done('确认成功')
   }
 
-  function addPhotos({ id, wxStatus, startphoto = '', problemphoto = '' }: SpotOrder) {
+  /** All photos go out again: they start from the visit as it is now, of which only the list tells. */
+  async function currentVisit({ id, projectCode }: SpotOrder) {
+    const { rows } = await listSpotorderWorker({ projectCode, pageNum: 1, pageSize: 100 })
+    return { data: rows.find((order) => sameCode(order.id, id)) }
+  }
+  const addPhotos = useOpenRecord(currentVisit, ({ id, wxStatus, startphoto = '', problemphoto = '' }) => {
     const record: SpotOrder = { id, wxStatus, startphoto, problemphoto }
     step.value = {
       title: '开始维修',
@@ -96,7 +102,7 @@ export function useVisitActions(projectType: string | undefined, reload: () => u
         done('上传成功')
       },
     }
-  }
+  })
 
   function agree(order: SpotOrder) {
     const wxStatus = order.wxStatus as '2' | '3' | '4'
