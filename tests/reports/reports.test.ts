@@ -39,6 +39,8 @@ test('a daily report needs its photos, goes out once and makes room for the next
   expect(screen.text()).toContain('新增成功')
   expect(photoRows()).toEqual([])
   expect(screen.all('select')).toHaveLength(1)
+  await screen.tap('立即提交')
+  expect([screen.message(), screen.sentTo('/spot/spotorderdaily').length]).toEqual(['日报内容不能为空', 1])
 })
 
 test('each weekly report names its project', async () => {
