@@ -58,6 +58,24 @@ test('half a report survives a look at an older one', async () => {
   )
 })
 
+test('a report is written, but not filed, before the lasting photos of the latest one have come', async () => {
+  let isDown = true
+  const screen = await openScreen(`${screenOf('qualitycontrol')}?spotOrderId=4081`, {
+    as: 'service',
+    answer: ({ url }) =>
+      isDown && /control\/list.*pageSize=1&/.test(url) ? Response.json({ code: 500 }) : undefined,
+  })
+  await screen.fill('描述', '线槽固定')
+  await screen.tap('立即提交')
+  expect([screen.message(), screen.changes()]).toEqual(['上次的照片尚未加载，请稍后重试', []])
+  isDown = false
+  await screen.tap('加载失败，点击重试')
+  await screen.tap('立即提交')
+  expect(screen.sentTo('/spot/spotorderqualitycontrol')).toMatchObject([
+    { abarbeitungText: '线槽固定', spotQualityControlText: expect.stringContaining('case-open-office') },
+  ])
+})
+
 test('a report on material shows the plan it holds where the order can not be read', async () => {
   const screen = await openScreen(`${screenOf('materialcontrolindexDetails')}?id=7&typeEvaluate=false`, {
     as: 'project',
