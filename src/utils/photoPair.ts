@@ -16,9 +16,9 @@ export const joinPhotoPair = (photos: Photo[]): [addresses: string, captions: st
   photos.map(({ text }) => text.replaceAll(',', '，')).join(','),
 ]
 
-/** The photos of a record; none when no address is left, whatever the captions say. */
+/** The photos of a record, and the captions that were filed without one; none where neither is left. */
 export function splitPhotoPair(addresses?: string | null, captions?: string | null): Photo[] {
-  if (!addresses?.replaceAll(',', '')) return []
   const texts = (captions ?? '').split(',')
-  return addresses.split(',').map((imgUrl, index) => ({ imgUrl, text: texts[index] ?? '' }))
+  const photos = (addresses ?? '').split(',').map((imgUrl, index) => ({ imgUrl, text: texts[index] ?? '' }))
+  return photos.some(({ imgUrl, text }) => imgUrl || text) ? photos : []
 }

@@ -330,6 +330,7 @@ test.each([
   ['with captions', 'a.png,b.png', '吊顶,通道'],
   ['without any caption', 'a.png', ''],
   ['with one that is still to be taken', 'a.png,,c.png', '吊顶,通道,'],
+  ['of which none was taken', ',', '吊顶,通道'],
 ])('photos %s come back as they were stored', (_, addresses, captions) => {
   const photos = splitPhotoPair(addresses, captions)
   expect(photos).toHaveLength(addresses.split(',').length)
@@ -349,7 +350,6 @@ test('a report takes photos with captions that may hold commas; its first rows s
   await tap('删除第2行')
   expect(joinPhotoPair(value.value as Photo[])).toEqual([',', '吊顶， 龙骨,通道'])
   expect(host.querySelectorAll('.remove')).toHaveLength(1)
-  expect(splitPhotoPair(',', '吊顶,通道')).toEqual([])
 
   // The form was sent.
   value.value = []
