@@ -59,6 +59,21 @@ test('customer service hands a project in, and another over to a group and its d
   expect(rowOf(screen, '展厅改造')).toBeUndefined()
 })
 
+test('a project whose approvers come late does not take the place of the one that is handed over', async () => {
+  let answer = () => {}
+  const answering = new Promise<void>((resolve) => (answer = resolve))
+  const screen = await openScreen('/design/project/index_sh', {
+    as: 'customer_service',
+    answer: async ({ url }) => void (url.includes('getApproveUserListXmt') && (await answering)),
+  })
+  await screen.tapIn('卫生间改造', '提交审核')
+  await screen.tapIn('展厅改造', '移交')
+  answer()
+  await screen.settled()
+  expect(screen.text()).toContain('订单分配')
+  expect(screen.text()).not.toContain('提交审批')
+})
+
 test('another region has groups of its own, and each group its directors', async () => {
   const screen = await openScreen('/design/project/index_sh', { as: 'customer_service' })
   await screen.tapIn('展厅改造', '移交')
