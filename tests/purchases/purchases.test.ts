@@ -340,3 +340,21 @@ test('a supplier is owed the fee for the delivery, too', async () => {
   }
   expect((await owedWith(60)) - (await owedWith(0))).toBeCloseTo(60)
 })
+
+test('the answer to a step closes no other order that is open by then', async () => {
+  let answer = () => {}
+  const answering = new Promise<void>((resolve) => (answer = resolve))
+  const screen = await openScreen(management, {
+    as: 'supplier_max',
+    answer: async ({ method }) => void (method === 'PUT' && (await answering)),
+  })
+  await screen.tapIn('00501', '接单')
+  await screen.tap('提交')
+  await screen.tap('关闭')
+  await screen.tapIn('00502', '发货')
+  await screen.fill('配送费', '30')
+  answer()
+  await screen.settled()
+  expect(screen.message()).toBe('接单成功')
+  expect(screen.field('配送费').querySelector('input')!.value).toBe('30')
+})
