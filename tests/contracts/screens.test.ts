@@ -54,7 +54,7 @@ test.each([
   expect(screen.sentTo('/contract/ctorderaccount')).toEqual([{ id: expect.any(Number), status }])
 })
 
-test('to pick the picture of an invoice is to send it; a refused one leaves the popup open', async () => {
+test('to pick the picture of an invoice is to send it; a refused one does not stay', async () => {
   let refuses = true
   const screen = await openScreen(`${bills}?roleType=3`, {
     as: 'finance_affairs',
@@ -64,8 +64,8 @@ test('to pick the picture of an invoice is to send it; a refused one leaves the 
   await screen.tap('上传发票')
   await screen.attach('添加文件', 'invoice.png')
   expect(screen.text()).toContain('请稍后再试')
+  expect(screen.all('.van-popup .remove')).toEqual([])
   refuses = false
-  await screen.tap(screen.all('.van-popup .remove')[0]!.getAttribute('aria-label')!)
   await screen.attach('添加文件', 'invoice2.png')
   expect(screen.changes().at(-1)!.body).toEqual({
     id: 40804,
