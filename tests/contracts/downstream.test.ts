@@ -95,6 +95,21 @@ test('the project group draws up a contract from what is known of the order', as
   expect(screen.text()).not.toContain('安装时间')
 })
 
+test('what is known of the order comes late into a contract, but over nothing that has been typed', async () => {
+  let answer = () => {}
+  const answering = new Promise<void>((resolve) => (answer = resolve))
+  const screen = await openScreen('/design/contract/ctxyxmzSign/index', {
+    as: 'project',
+    answer: async ({ url }) => void (url.includes('/bidorder/project/') && (await answering)),
+  })
+  await screen.tap('新增合同')
+  await screen.fill('甲方代表', '周敏')
+  answer()
+  await screen.settled()
+  const valueOf = (label: string) => screen.field(label).querySelector('input')!.value
+  expect([valueOf('甲方代表'), valueOf('甲方电话')]).toEqual(['周敏', '13800000108'])
+})
+
 test.each([
   ['project', 'ctxyxmzSign', undefined],
   // What the contracts department draws up goes to the party at once.

@@ -4,6 +4,7 @@ import type { CtXySignContract } from '@/api/ctXySignContractApi'
 import { getParamConfig } from '@/api/procurementApi'
 import { getProvider, type PartnerCompany } from '@/api/providerApi'
 import { getSupplier } from '@/api/supplierApi'
+import { fillLater } from '@/utils/fillLater'
 
 const ofParty = (
   { baileeName, baileePhone, baileeMailbox, businessEntity, businessPhone }: PartnerCompany,
@@ -29,9 +30,9 @@ export function fillInAdvance(contract: Partial<CtXySignContract>, order: CtXyOr
   const { orderCode, projectName, projectAddress, contractAmount, projectId, xyId } = order
   const isOf = (type: string) => sameCode(order.xyType, type)
   const party = isOf('1') ? order.busServiceProvider : isOf('2') ? order.busSupplier : undefined
-  const fill = (values: Partial<CtXySignContract>) => void Object.assign(contract, values)
+  const fill = (values: Promise<Partial<CtXySignContract>>) => fillLater(contract, values)
 
-  fill({
+  Object.assign(contract, {
     code: orderCode,
     partyB: party?.companyName,
     totalContractPriceNum: contractAmount,
@@ -39,26 +40,27 @@ export function fillInAdvance(contract: Partial<CtXySignContract>, order: CtXyOr
     projectName,
     projectAddress,
     deliveryLocation: projectAddress,
-  })
-  const requests = [getParamConfig().then(({ data }) => fill({ partyA: data }))]
+  } satisfies Partial<CtXySignContract>)
+  const requests = [fill(getParamConfig().then(({ data }) => ({ partyA: data })))]
   if (projectId) {
     requests.push(
-      getBidorderProjectData(projectId).then(
-        ({ data: { projectDirectorName, projectDirectorPhone, address } }) =>
-          fill({
+      fill(
+        getBidorderProjectData(projectId).then(
+          ({ data: { projectDirectorName, projectDirectorPhone, address } }) => ({
             upkeepManager: projectDirectorName,
             aProjectManager: projectDirectorName,
             aRepresent: projectDirectorName,
             aAddress: address,
             aTelephone: projectDirectorPhone,
           }),
+        ),
       ),
     )
   }
   if (xyId && isOf('1'))
-    requests.push(getProvider(xyId).then(({ data }) => fill(ofParty(data, data.serviceAddress))))
+    requests.push(fill(getProvider(xyId).then(({ data }) => ofParty(data, data.serviceAddress))))
   if (xyId && isOf('2'))
-    requests.push(getSupplier(xyId).then(({ data }) => fill(ofParty(data, data.supplierAddress))))
+    requests.push(fill(getSupplier(xyId).then(({ data }) => ofParty(data, data.supplierAddress))))
   // What can't be had is filled in by hand; its message has been shown.
   return Promise.allSettled(requests)
 }
