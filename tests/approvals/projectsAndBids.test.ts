@@ -125,17 +125,18 @@ test('the refusal of a set-up can say what was wrong with it', async () => {
 })
 
 test.each([
-  ['总部三层改造内控成本变更', 'region', 'getProjectCostFromDraftData', '内控信息变更-1'],
-  ['总部三层改造请款', 'region', '/project-payment/1', '项目管理费（新增立项)'],
-  ['运维订单', 'area', '/dept/listArea', '订单编号：'],
-])('%s can be read without a part of it, but not decided', async (name, role, part, shown) => {
+  ['总部三层改造内控成本变更', 'region', 'getProjectCostFromDraftData', '内控信息变更-1', 0],
+  ['总部三层改造请款', 'region', '/project-payment/1', '项目管理费（新增立项)', 0],
+  ['运维订单', 'area', '/dept/listArea', '订单编号：', 2],
+])('%s can be read without a part of it, and decided without names alone', async (...row) => {
+  const [name, role, part, shown, decisions] = row
   let broken = true
   const screen = await openApproval(name, role, {
     answer: ({ url }) =>
       broken && url.includes(part) ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
   })
   expect(screen.text()).toContain(shown)
-  expect(screen.all('footer .van-button')).toEqual([])
+  expect(screen.all('footer .van-button')).toHaveLength(decisions)
   broken = false
   await screen.tap('加载失败，点击重试')
   expect(screen.all('footer .van-button')).toHaveLength(2)
