@@ -50,6 +50,24 @@ test('points and money are given by the rules, and show in the list', async () =
   expect(screen.text()).toContain('信用分分值: 86.00')
 })
 
+test('points that the server refuses stay ticked for another try', async () => {
+  let refused = true
+  const screen = await openScreen('/design/credit/scoresystem/serviceprovider', {
+    as: 'region',
+    answer: ({ url }) =>
+      refused && url.endsWith('batchAddUserScore') ? Response.json({ code: 500 }) : undefined,
+  })
+  await screen.tapIn('苏州宏泰机电', '分值增减')
+  await screen.tap('优秀+5')
+  await screen.tap('提交')
+  refused = false
+  await screen.tap('提交')
+  expect(bodies(screen, 'batchAddUserScore')).toMatchObject([
+    {},
+    { userScoreList: [{ awardScore: 5 }, {}, {}] },
+  ])
+})
+
 test('what the server has marked is ticked from the start, once for each kind', async () => {
   const option = (id: number, marks = {}) => ({ id, name: `选项${id}`, score: 1, ...marks })
   const rule = {
