@@ -327,6 +327,52 @@ test('a profile that waits for the audit goes out again only on a yes, as it was
   ])
 })
 
+test.each([
+  ['worker_new', false],
+  ['newcomer', true],
+])('with a stored registration that cannot be read, the form of %s opens: %s', async (as, opens) => {
+  let failures = 1
+  const screen = await openScreen('/design/zhuche/shifu', {
+    as,
+    answer: ({ url }) =>
+      url === '/web/register/obj' && failures-- > 0 ? Response.json({ code: 500 }) : undefined,
+  })
+  expect(screen.text().includes('立即提交')).toBe(opens)
+  if (opens) return
+  await screen.tap('加载失败，点击重试')
+  expect(screen.field('姓名').querySelector('input')!.value).toBe('田师傅')
+})
+
+test('stored regions outlast a tree that does not come, and related ones the next choice only if they still are', async () => {
+  let failures = 1
+  const data = {
+    workerId: 722,
+    serviceCategory: 31,
+    emphasisDeptId: '301,999',
+    emphasisDeptName: '上海,旧区',
+    relatedCityId: '302,303',
+    workerName: '田师傅',
+    phone: '13999990000',
+  }
+  const screen = await openScreen('/design/zhuche/shifu', {
+    as: 'worker_new',
+    answer({ url }) {
+      if (url === '/web/register/obj') return Response.json({ code: 200, data })
+      const fails = url === '/system/city/selectTreeCityAll' && failures-- > 0
+      if (fails || url === '/web/register/worker') return Response.json({ code: 500 })
+    },
+  })
+  await screen.tap('立即提交')
+  await chooseRegion(screen, '重点服务区域')
+  await screen.tap('关联区域')
+  await screen.tap('确认')
+  await screen.tap('立即提交')
+  expect(screen.sentTo('/web/register/worker')).toMatchObject([
+    { emphasisDeptIdList: ['301', '999'], emphasisDeptName: '上海,旧区', relatedCityId: '302,303' },
+    { emphasisDeptIdList: ['999', '301', '302'], relatedCityId: '303' },
+  ])
+})
+
 test('an agreement is read for ten seconds before it closes', async () => {
   const screen = await openScreen('/design/zhuche/kehu', { as: 'newcomer' })
   await screen.tap('隐私政策')

@@ -17,10 +17,10 @@ export const registrationToShow = <Registration>(kind: Kind) =>
 export const marketTypes: Record<string, string> = { 1: '直营工厂', 2: '授权经销商' }
 
 /** The names of the categories whose ids come joined with ",". */
-export const categoryNames = (categories: ServiceCategory[], ids?: Id) =>
+export const categoryNames = (categories: ServiceCategory[] | undefined, ids?: Id) =>
   String(ids ?? '')
     .split(',')
-    .map((id) => categories.find(({ categoryId }) => sameCode(categoryId, id.trim()))?.categoryName)
+    .map((id) => categories?.find(({ categoryId }) => sameCode(categoryId, id.trim()))?.categoryName)
     .filter(Boolean)
     .join('、')
 

@@ -4,8 +4,8 @@ import { selectServicecategory, type ServiceCategory } from '@/api/serviceCatego
 import { navigateBack } from '@/platform/navigation'
 import { useAppStore } from '@/store/app'
 import { useUserStore } from '@/store/user'
+import { getToken } from '@/utils/auth'
 import type { Id } from '@/utils/path'
-import { warnUnlessReported } from '@/utils/reported'
 
 const needsCategory = notEmpty('服务商类别')
 export const requiredCategory = [needsCategory]
@@ -19,23 +19,19 @@ export const idsOf = (text?: Id) =>
  * Puts the user's stored registration into the form; whoever has none starts with an empty one. `complete` adds what
  * the record lacks, such as the user's own phone number.
  */
-export function useRegistration<Form extends object>(form: Form, complete: (phone?: string) => unknown) {
-  const loading = ref(true)
-  async function load() {
+export const useRegistration = <Form extends object>(form: Form, complete: (phone?: string) => unknown) =>
+  useContent(async () => {
     const user = await useAppStore().getUserInfo()
     const { userId, registerRoleId } = useUserStore().userExtend
-    try {
-      Object.assign(form, (await userObj<Form>({ userId, registerRoleId })).data)
-    } catch (failure) {
-      // The form can still be filled in.
-      warnUnlessReported(failure)
-    }
+    const isNew = user ? !registerRoleId : !getToken()
+    const stored = userObj<Form>({ userId, registerRoleId })
+    // Anybody else's empty form would go out without its ids, and replace what they have registered.
+    const reply = await (isNew ? stored.catch(() => undefined) : stored)
+    if (!user && !isNew) throw '用户信息加载失败'
+    Object.assign(form, reply?.data)
     complete(user?.phonenumber)
-    loading.value = false
-  }
-  void load()
-  return reactive({ loading })
-}
+    return form
+  })
 
 interface Served {
   /** The ids as the regions were last chosen. */
@@ -43,10 +39,12 @@ interface Served {
   serviceRegion?: string
 }
 
+/** The tree of all regions. */
+export const useRegions = () => useContent(async () => (await selectTreeCityAll()).data ?? [])
+
 /** The regions that a form is about, chosen from the tree of all. */
 export function useServiceRegions(form: Served) {
-  const regions = ref<City[]>([])
-  void selectTreeCityAll().then(({ data }) => (regions.value = data ?? []))
+  const regions = useRegions()
   const chosen = computed<Id[]>({
     get: () => idsOf(form.serviceRegion),
     set(ids) {
@@ -59,26 +57,27 @@ export function useServiceRegions(form: Served) {
 
 const flat = (cities: City[]): City[] => cities.flatMap((city) => [city, ...flat(city.children ?? [])])
 
+export const among = (cities: City[], ids: Id[]) =>
+  flat(cities).filter(({ id }) => ids.some((one) => sameCode(one, id)))
+
 export const namesOf = (cities: City[], ids: Id[]) =>
-  flat(cities)
-    .filter(({ id }) => ids.some((one) => sameCode(one, id)))
+  among(cities, ids)
     .map(({ label }) => label)
     .join()
 
-/**
- * One level of the service categories: the first of a kind of partner, or what stands below a chosen one. `undo` takes
- * back that choice where the level can't be had.
- */
-export function useCategories(query: () => { roleType: string } | { parentId?: Id }, undo?: () => unknown) {
+/** The first level of the service categories of a kind of partner. */
+export const useKinds = (roleType: string) =>
+  useContent(async () => (await selectServicecategory({ roleType })).data ?? [])
+
+/** The service categories below a chosen one. `undo` takes back that choice where they can't be had. */
+export function useCategories(parent: () => Id | undefined, undo?: () => unknown) {
   const categories = ref<ServiceCategory[]>([])
   const latest = useLatest()
   watch(
-    query,
-    async (level) => {
+    parent,
+    async (parentId) => {
       categories.value = []
-      if ('roleType' in level || level.parentId) {
-        categories.value = (await latest(selectServicecategory(level), undo)).data ?? []
-      }
+      if (parentId) categories.value = (await latest(selectServicecategory({ parentId }), undo)).data ?? []
     },
     { immediate: true },
   )
@@ -109,7 +108,7 @@ export function useCompanyRegistration(
   const leave = useRegistered()
 
   async function submit() {
-    if (form.depts) form.serviceRegionName = namesOf(regions.value, form.depts)
+    if (form.depts && regions.value) form.serviceRegionName = namesOf(regions.value, form.depts)
     await add({ ...form, [ticked]: idsOf(form.serviceCategory).map(Number), inviteCode: yqm.value })
     await leave()
   }
