@@ -42,20 +42,16 @@ test.each([
   expect(screen.all('.row')).toEqual([])
 })
 
-test('a decision waits for the department that it is booked on', async () => {
-  let failures = 1
+test('a decision goes out although nobody can say which department takes it', async () => {
   const screen = await openScreen('/design/registaudit/worker', {
     as: 'region',
     answer: ({ url }) =>
-      url.startsWith('/system/user/') && failures-- > 0
-        ? Response.json({ code: 500, msg: '系统繁忙' })
-        : undefined,
+      url.startsWith('/system/user/') ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
   })
   await screen.tap('审核')
   await screen.fill('原因', '资料齐全')
-  await screen.tap('加载失败，点击重试')
   await screen.tap('确定')
-  expect(decisionOf(screen)).toMatchObject([{ userId: 200, reason: '资料齐全' }])
+  expect(decisionOf(screen)).toMatchObject([{ status: '1', reason: '资料齐全' }])
 })
 
 test('a limit of orders needs its amount', async () => {
