@@ -42,6 +42,16 @@ test.each([
   expect((screen.find('已签到') as HTMLButtonElement).disabled).toBe(true)
 })
 
+test('a day shows as signed also when the answer was lost', async () => {
+  vi.setSystemTime('2026-12-18T04:00:00Z')
+  const loses = ({ method, url }: { method: string; url: string }) =>
+    method === 'POST' && url === '/app/userreport'
+  const screen = await openScreen('/pages/bonus/sign/sign', { as: 'customer', loses })
+  await screen.tap('签到')
+  expect(screen.text()).toContain('今日获得+5积分')
+  expect((screen.find('已签到') as HTMLButtonElement).disabled).toBe(true)
+})
+
 test('only the current month can be signed, not the same one a year ago', async () => {
   vi.setSystemTime('2026-12-18T04:00:00Z')
   const screen = await open()
