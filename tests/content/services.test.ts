@@ -49,7 +49,7 @@ test('an inquiry never carries the card of a service that was left', async () =>
   expect(sentTo(screen, '/business/service/addKhCommon')).toEqual([])
 
   isDown = false
-  await screen.tap('空间改造')
+  await screen.tap('加载失败，点击重试')
   await screen.choose('服务类目', '公共区焕新')
   await screen.tap('立即创建')
   expect(sentTo(screen, '/business/service/addKhCommon')).toMatchObject([{ body: { type: 104 } }])
