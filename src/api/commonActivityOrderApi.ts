@@ -48,7 +48,7 @@ export const getIsJoinActivity = (activityId: Id) =>
     url: path`/activity/CommonActivityOrder/isJoinActivity/${activityId}`,
   })
 export const joinActivity = (activityId: Id) =>
-  request({ url: path`/activity/CommonActivityOrder/joinActivity/${activityId}` })
+  request({ url: path`/activity/CommonActivityOrder/joinActivity/${activityId}`, changes: true })
 export const myJoinActivity = (query: object) =>
   request<Paged<CommonActivityOrder>>({ url: '/activity/CommonActivityOrder/myJoinActivity', params: query })
 export const myJoinActivityCnt = () =>

@@ -120,7 +120,7 @@ export const getBusDesignOrder = (id: Id) =>
 export const getOrderExtendInfo = () =>
   request<Reply<DesignQueue>>({ url: '/design/app/order/getOrderExtendInfo' })
 export const getTeamInfoVo = () => request<Reply<DesignTeam>>({ url: '/design/app/order/getTeamInfoVo' })
-export const pass = (orderId: Id) => request({ url: path`/design/app/order/pass/${orderId}` })
+export const pass = (orderId: Id) => request({ url: path`/design/app/order/pass/${orderId}`, changes: true })
 export const userIdCount = (designerId: Id) =>
   request<Reply<DayMark[]>>({ url: path`/design/app/order/userIdCount/${designerId}` })
 export const groupUserCount = (designers: { userIds: Id[] }) =>

@@ -99,7 +99,7 @@ export const getOrderExtendInfo = () =>
   request<Reply<DesignQueue>>({ url: '/design/order/getOrderExtendInfo' })
 export const getTeamInfoVo = () => request<Reply<DesignTeam>>({ url: '/design/order/getTeamInfoVo' })
 export const getDesignQueueVo = (id: Id) => request({ url: path`/design/order/getDesignQueueVo/${id}` })
-export const pass = (id: Id) => request({ url: path`/design/order/pass/${id}` })
+export const pass = (id: Id) => request({ url: path`/design/order/pass/${id}`, changes: true })
 export const passOrder = (order: object) =>
   request({ url: '/design/order/passOrder', method: 'put', data: order })
 /** The project group accepts the dates that the designer proposed. */

@@ -44,6 +44,6 @@ export const getOrderDetail = async (id: Id) =>
   (await request<Reply<RepairRequest>>({ url: path`/bus/order/getXJOrder/${id}` })).data
 export const getOrderDetailItems = async (id: Id) =>
   (await request<Paged<QuotedItem>>({ url: path`/bus/order/getXJOrderItem/${id}` })).rows ?? []
-export const cancelOrder = (id: Id) => request({ url: path`/bus/order/cancel/${id}` })
+export const cancelOrder = (id: Id) => request({ url: path`/bus/order/cancel/${id}`, changes: true })
 /** The customer accepts the quote. */
-export const confirmOrder = (id: Id) => request({ url: path`/bus/order/confirmOffer/${id}` })
+export const confirmOrder = (id: Id) => request({ url: path`/bus/order/confirmOffer/${id}`, changes: true })

@@ -40,6 +40,8 @@ export interface RequestOptions {
   timeout?: number
   /** Answers the bytes of a document instead of a record; a refusal still fails. */
   responseType?: 'blob' | 'arraybuffer'
+  /** A GET that changes something, as some older calls do. */
+  changes?: true
   /** Nobody has asked for this call and waits for it: an expired login disturbs nobody. */
   background?: true
 }
@@ -150,7 +152,7 @@ export function request<Answer = Reply>(options: RequestOptions): Promise<Answer
     return (unwrap(answer, hasLogin, isHeard) ?? bytes) as Answer
   }
   const answer = options.background || !hasLogin ? call() : askIfExpired(call)
-  if ((options.method ?? 'get') === 'get') return answer
+  if ((options.method ?? 'get') === 'get' && !options.changes) return answer
   changes.sent++
   return answer.finally(() => changes.answered++)
 }
