@@ -6,7 +6,7 @@ import { changes } from '@/utils/request'
 /**
  * A submission that runs once: further taps are ignored until it has ended, and after a failure it can be sent
  * again. Who taps for something else meanwhile, by other `values`, is told so. `every` throttles: it also ignores taps
- * within that many milliseconds after the last run.
+ * for the same within that many milliseconds after the last run.
  * Template: `<van-button :loading="save.pending" @click="save()">`.
  */
 export function useSubmit<Arguments extends unknown[], Answer>(
@@ -21,12 +21,12 @@ export function useSubmit<Arguments extends unknown[], Answer>(
   onScopeDispose(() => (heard = changes.answered), true)
 
   async function submit(...values: Arguments): Promise<Answer | undefined> {
+    const isSame = values.every((value, index) => value === running[index])
     if (pending.value) {
-      const isSame = values.every((value, index) => value === running[index])
       if (!isSame) toast('上一项尚未完成，请稍后再试')
       return
     }
-    if (performance.now() - last < every) return
+    if (isSame && performance.now() - last < every) return
     pending.value = true
     running = values
     last = performance.now()

@@ -177,7 +177,7 @@ test('a submission runs once, and again after a failure; a throttle counts from 
   void save({})
   expect(calls).toHaveLength(2)
 
-  const send = vi.fn(async () => {})
+  const send = vi.fn(async (_id?: number) => {})
   const throttled = useSubmit(send, { every: 1000 })
   await throttled()
   vi.advanceTimersByTime(999)
@@ -186,6 +186,8 @@ test('a submission runs once, and again after a failure; a throttle counts from 
   vi.advanceTimersByTime(1)
   await throttled()
   expect(send).toHaveBeenCalledTimes(2)
+  await throttled(1)
+  expect(send).toHaveBeenCalledTimes(3)
 })
 
 test('whoever waits for an overtaken load goes on with what the newest one brings', async () => {
