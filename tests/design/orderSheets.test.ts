@@ -184,3 +184,33 @@ it.each([
     { url: '/design/app/order/editOrder', body: { id: '3000', ...sent, totalPrice: 2500 } },
   ])
 })
+
+const delivered = [
+  { url: '/files/sample/case-meeting-room.svg' },
+  { url: '/files/sample/service-smart-office.svg' },
+]
+const saved = {
+  totalPrice: 2700,
+  designedList: [{ selectedOptions: [{ name: '平面布置图' }] }],
+  busDesignOrderServiceMoreList: [{ startTime: expect.any(String) }, {}],
+}
+it.each([
+  ['createOrder?orderId=3000', 'project', '/category/getALl', '保存', saved],
+  ['createOrder?orderId=3000', 'project', '/getDesignServiceMoreList', '保存', saved],
+  ['designerOrder?orderId=3004', 'design', '/getReplyList/', '提交图纸审核', delivered],
+])('%s shows its order to %s without %s, and stores nothing as empty that is missing', async (...row) => {
+  const [route, as, call, button, body] = row
+  let isDown = true
+  const screen = await openScreen(`/design/createOrder/${route}`, {
+    as,
+    answer: ({ url }) =>
+      isDown && url.includes(call) ? Response.json({ code: 500, msg: '系统繁忙' }) : undefined,
+  })
+  expect(screen.text()).toContain('设计项目地址')
+  await screen.tap(button)
+  expect(screen.changes()).toEqual([])
+  isDown = false
+  await screen.tap('加载失败，点击重试')
+  await screen.tap(button)
+  expect(screen.changes()).toMatchObject([{ body }])
+})

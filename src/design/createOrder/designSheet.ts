@@ -6,7 +6,6 @@ import {
   getBusDesignOrder,
   getDesignServiceMoreList,
   getMaterialList,
-  getOrderExtendInfo,
   getOrderList,
   getTeamInfoVo,
   type DesignCategory,
@@ -16,11 +15,11 @@ import {
   type SentDesignOrder,
   type TimedDesignService,
 } from '@/api/designAppApi'
-import type { DesignOrder, DesignQueue } from '@/api/designOrderApi'
+import type { DesignOrder } from '@/api/designOrderApi'
 import { handleTree } from '@/utils/format'
 import type { Id } from '@/utils/path'
 import { warnUnlessReported } from '@/utils/reported'
-import { isForArea, priceChoice, serviceAmount, type Tier } from './pricing'
+import { isForArea, priceChoice, serviceAmount, tierOf, totalOf, type Tier } from './pricing'
 
 export interface CategoryNode extends DesignCategory {
   children?: CategoryNode[]
@@ -29,14 +28,6 @@ export interface CategoryNode extends DesignCategory {
 /** A first-level category, with what the order names of it. */
 export interface ChosenCategory extends CategoryNode {
   choice: DesignChoice
-}
-
-/** A design order with all that there is to choose, as its form and its details show it. */
-interface DesignSheet {
-  order: DesignOrder
-  queue: DesignQueue
-  categories: ChosenCategory[]
-  services: TimedDesignService[]
 }
 
 /** A new order has its code and its project group from the start; it can be filled in without them. */
@@ -53,56 +44,81 @@ async function newOrder(): Promise<DesignOrder> {
 }
 
 interface SheetOptions {
-  price: (choice: DesignChoice) => DesignChoice
+  /** Prices what the order names of a category. */
+  price: (choice: DesignChoice, order: DesignOrder) => DesignChoice | Promise<DesignChoice>
+  /** The figures that count: those of the order's type, unless given. */
+  tier?: Tier
   /** Leaves out the categories and services that the order does not name. */
   onlyOrdered?: boolean
 }
 
-/** The order comes first: nothing else is asked for one that cannot be read. */
-export async function loadSheet(orderId: string | undefined, { price, onlyOrdered }: SheetOptions) {
-  const order = orderId ? await recordOf(getBusDesignOrder(orderId)) : await newOrder()
-  const [queue, nodes, catalogue] = await Promise.all([
-    getOrderExtendInfo().then(
-      ({ data }) => data ?? {},
-      () => ({}),
-    ),
-    getAllCategory(),
-    getDesignServiceMoreList(),
-  ])
+/**
+ * A design order, and the categories and services that there are to choose. The order comes first: nothing else is asked
+ * for one that cannot be read. It has no total, and cannot be sent, as long as something is missing that it may name.
+ */
+export function useSheet(orderId: string | undefined, { price, tier, onlyOrdered }: SheetOptions) {
+  const order = useContent(async (): Promise<DesignOrder> => {
+    const loaded = orderId ? await recordOf(getBusDesignOrder(orderId)) : await newOrder()
+    return { ...loaded, type: sameCode(loaded.type, 2) ? 2 : 1 }
+  })
 
-  const options = order.designedList ?? []
-  const categories = handleTree(
-    (nodes.data ?? []).map(({ id, pid, name }): CategoryNode => ({ id, pid, name })),
+  /** As it was loaded: a form changes the other one. */
+  let stored: DesignOrder | undefined
+
+  const categories = useContent(async () => {
+    const nodes = stored && (await getAllCategory()).data
+    if (!stored || !nodes) return
+    const loaded = await chosenIn(nodes, stored, price)
+    return onlyOrdered && stored.designedList?.length
+      ? loaded.filter(({ choice }) => choice.selectedOptions.length)
+      : loaded
+  })
+
+  const services = useContent(async () => {
+    const catalogue = stored && (await getDesignServiceMoreList()).data
+    return catalogue?.flatMap((service): TimedDesignService[] => {
+      const rows = (stored!.busDesignOrderServiceMoreList ?? []).filter(({ serviceMoreId }) =>
+        sameCode(serviceMoreId, service.id),
+      )
+      const ordered = rows.length === 1 ? rows[0] : undefined
+      if (onlyOrdered && !ordered) return []
+      return [{ ...service, startTime: ordered?.startTime, endTime: ordered?.endTime }]
+    })
+  })
+
+  watch(
+    () => order.value,
+    (loaded) => {
+      stored = loaded && { ...loaded }
+      void categories.load()
+      void services.load()
+    },
+  )
+
+  const total = computed(() => {
+    if (orderId && !(categories.value && services.value)) return undefined
+    const choices = (categories.value ?? []).map(({ choice }) => choice)
+    return totalOf(choices, services.value ?? [], tier ?? tierOf(order.value?.type))
+  })
+
+  return { order, categories, services, total }
+}
+
+/** The first-level categories, each with what the order names of it. */
+function chosenIn(nodes: DesignCategory[], order: DesignOrder, price: SheetOptions['price']) {
+  const roots = handleTree(
+    nodes.map(({ id, pid, name }): CategoryNode => ({ id, pid, name })),
     'id',
     'pid',
-  ).map((root): ChosenCategory => {
-    const stored = options.filter(({ oneLvId }) => sameCode(oneLvId, root.id))
-    // Each is stored with the area of its category, which may yet become another.
-    const selectedOptions = stored.map(({ area: _, ...option }) => option)
-    return { ...root, choice: price({ area: stored[0]?.area ?? '', selectedOptions }) }
-  })
-
-  const services = (catalogue.data ?? []).map((service) => {
-    const stored = (order.busDesignOrderServiceMoreList ?? []).filter(({ serviceMoreId }) =>
-      sameCode(serviceMoreId, service.id),
-    )
-    const ordered = stored.length === 1 ? stored[0] : undefined
-    return {
-      isOrdered: Boolean(ordered),
-      service: { ...service, startTime: ordered?.startTime, endTime: ordered?.endTime },
-    }
-  })
-
-  const sheet: DesignSheet = {
-    order,
-    queue,
-    categories:
-      onlyOrdered && options.length
-        ? categories.filter(({ choice }) => choice.selectedOptions.length)
-        : categories,
-    services: services.filter(({ isOrdered }) => isOrdered || !onlyOrdered).map(({ service }) => service),
-  }
-  return sheet
+  )
+  return Promise.all(
+    roots.map(async (root): Promise<ChosenCategory> => {
+      const stored = (order.designedList ?? []).filter(({ oneLvId }) => sameCode(oneLvId, root.id))
+      // Each is stored with the area of its category, which may yet become another.
+      const selectedOptions = stored.map(({ area: _, ...option }) => option)
+      return { ...root, choice: await price({ area: stored[0]?.area ?? '', selectedOptions }, order) }
+    }),
+  )
 }
 
 /** What the catalogue charges today for each option, by its id; nothing for one that it does not tell of. */
@@ -142,8 +158,8 @@ export const requiredTexts = {
 
 /** The order as its form sends it. */
 export function sentOrder(
-  { order, categories, services }: DesignSheet,
-  totalPrice: number,
+  { categories, services, total }: ReturnType<typeof useSheet>,
+  order: DesignOrder,
   tier: Tier,
 ): SentDesignOrder {
   const { code, name, address, buildContent, mainData, expectCompleteTime, type, status } = order
@@ -156,11 +172,11 @@ export function sentOrder(
     expectCompleteTime,
     type,
     status,
-    totalPrice,
-    designedList: categories
+    totalPrice: total.value!,
+    designedList: (categories.value ?? [])
       .map(({ choice }) => choice)
       .filter(({ selectedOptions }) => selectedOptions.length),
-    busDesignOrderServiceMoreList: services.map((service) => ({
+    busDesignOrderServiceMoreList: (services.value ?? []).map((service) => ({
       ...service,
       totalPrice: serviceAmount(service, tier),
     })),
