@@ -1,4 +1,3 @@
-import { shallowRef } from 'vue'
 import { getDictValueList } from '@/api/common'
 import { emit } from '@/platform/events'
 import { hasRole } from '@/store/app'
@@ -18,18 +17,15 @@ export interface DictEntry {
   title: string
 }
 
-/** The entries of a public dictionary, empty until they arrive. A failed load has shown its message. */
+/** The entries of a public dictionary. Where they did not come, they are asked for again with the next visit. */
 export function useDictEntries(type: string) {
-  const entries = shallowRef<DictEntry[]>([])
-  getDictValueList(type).then(
-    (rows) => (entries.value = rows || []),
-    () => {},
-  )
+  const entries = useContent(async (): Promise<DictEntry[]> => (await getDictValueList(type)) || [])
+  usePage().onShow(() => void (entries.failed && entries.load()))
   return entries
 }
 
-export const titleOf = (entries: DictEntry[], code: unknown) =>
-  entries.find(({ value }) => sameCode(value, code))?.title
+export const titleOf = (entries: DictEntry[] | undefined, code: unknown) =>
+  entries?.find(({ value }) => sameCode(value, code))?.title
 
 export const projectTypes: DictEntry[] = [
   { value: '0', title: '维修' },
