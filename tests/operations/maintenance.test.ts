@@ -113,27 +113,31 @@ test('a project is maintained as a whole, or by the goods of the order behind it
   expect(screen.changes().at(-1)!.url).toBe('/opproduct/ordermaintenance/470')
 })
 
-test('a project whose order could not be read is not maintained as a whole', async () => {
-  let isDown = true
-  const screen = await openScreen('/design/ordermaintenance/index', {
-    as: 'project',
-    answer: ({ url }) =>
-      isDown && url.startsWith('/opproduct/oporder/')
-        ? Response.json({ code: 500, msg: '服务繁忙' })
-        : undefined,
-  })
-  await screen.tap('新增')
-  await screen.tap('项目')
-  await screen.tap('洗手台维修')
-  await screen.tap('确认')
-  await screen.tap('维保')
-  expect(screen.changes()).toEqual([])
+test.each([
+  ['is refused', { code: 500, msg: '服务繁忙' }],
+  ['has no rows', { code: 200 }],
+])(
+  'a project whose order could not be read, as the answer %s, is not maintained as a whole',
+  async (_, reply) => {
+    let isDown = true
+    const screen = await openScreen('/design/ordermaintenance/index', {
+      as: 'project',
+      answer: ({ url }) =>
+        isDown && url.startsWith('/opproduct/oporder/') ? Response.json(reply) : undefined,
+    })
+    await screen.tap('新增')
+    await screen.tap('项目')
+    await screen.tap('洗手台维修')
+    await screen.tap('确认')
+    await screen.tap('维保')
+    expect(screen.changes()).toEqual([])
 
-  isDown = false
-  await screen.tap('维保')
-  expect(screen.text()).toContain('请选择产品信息')
-  expect(screen.changes()).toEqual([])
-})
+    isDown = false
+    await screen.tap('维保')
+    expect(screen.text()).toContain('请选择产品信息')
+    expect(screen.changes()).toEqual([])
+  },
+)
 
 test('a request is dispatched, or taken back until then', async () => {
   const call = startServer()

@@ -38,6 +38,20 @@ test('the project group says what the service costs, in full rows', async () => 
   expect(screen.all('.row button')).toEqual([])
 })
 
+test('a refund is decided only once the services that come off it are known', async () => {
+  let isDown = true
+  const screen = await openScreen('/design/opsale/examine1?id=1', {
+    as: 'project',
+    answer: ({ url }) =>
+      isDown && url.startsWith('/opproduct/opsaleservicedetail/') ? Response.json({ code: 200 }) : undefined,
+  })
+  expect(() => screen.find('确 定')).toThrow()
+  isDown = false
+  await screen.tap('加载失败，点击重试')
+  expect(screen.text()).toContain('服务金额')
+  expect(screen.find('确 定')).toBeTruthy()
+})
+
 test('a refusal needs its reason, and a proof that is taken away is gone from the refund too', async () => {
   const stored = {
     managerIsAgree: '1',

@@ -10,6 +10,7 @@ import { useAddOnce } from '@/composables/useSendOnce'
 import { toast } from '@/platform/feedback'
 import { placeOf } from '@/utils/addressName'
 import { blank } from '@/utils/blank'
+import { needed } from '@/utils/needed'
 import type { Id } from '@/utils/path'
 
 /** What the customer tells of the fault. */
@@ -57,9 +58,8 @@ export function useMaintenanceRequest() {
 /** The operations order behind a project; a project without one is maintained as a whole. */
 export async function findOrder(code?: string): Promise<OpOrder | undefined> {
   if (!code) return
-  const { rows } = await listOporder({ code })
-  const orderId = rows?.[0]?.orderId
-  return orderId ? (await getOporder(orderId)).data : undefined
+  const [found] = needed((await listOporder({ code })).rows)
+  return found?.orderId ? needed((await getOporder(found.orderId)).data) : undefined
 }
 
 /**
