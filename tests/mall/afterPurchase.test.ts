@@ -155,7 +155,11 @@ test('an evaluation has its stars and pictures, and is sent once', async () => {
 })
 
 test('a refund needs a reason to believe and goods, and its request opens', async () => {
-  const screen = await openScreen('/design/product/backOrderDetail?id=20041', { as: 'customer' })
+  let isDown = true
+  const screen = await openScreen('/design/product/backOrderDetail?id=20041', {
+    as: 'customer',
+    answer: ({ url }) => (isDown && url.endsWith('/reason_type') ? Response.json({ code: 500 }) : undefined),
+  })
   const refused = async (text: string) => {
     await screen.tap('批量申请退款')
     expect(screen.text()).toContain(text)
@@ -169,6 +173,8 @@ test('a refund needs a reason to believe and goods, and its request opens', asyn
   await refused('退款数量不能是0')
   screen.all('.van-stepper__plus')[0]!.click()
   await screen.settled()
+  isDown = false
+  await refused('请选择退款原因')
   await screen.tap('批量申请退款')
   expect(screen.sentTo('/app/addOpSale')).toEqual([
     {
