@@ -1,6 +1,7 @@
 import { addCartList, confirmOrderSub } from '@/api/mallApi'
 import type { OpOrderSub } from '@/api/opOrderApi'
 import type { RowButton } from '@/components/RowButtons.vue'
+import { waitFor } from '@/platform/navigation'
 import { handOver } from '@/utils/handOver'
 import type { Id } from '@/utils/path'
 import { successful } from '@/utils/successful'
@@ -54,7 +55,7 @@ export function useOrderButtons(steps: {
 
   async function buyAgain({ orderSubDetailList: lines }: OpOrderSub) {
     if (!lines?.length) return toast('订单有误')
-    await successful(
+    const adding = successful(
       addCartList(
         lines.map((line) => ({
           productId: line.productId,
@@ -67,8 +68,9 @@ export function useOrderButtons(steps: {
         })),
       ),
     )
-    toast('加入购物车成功')
-    await $tab.switchTab('/design/product/shopCar')
+    const added = adding.then(() => toast('加入购物车成功'))
+    // Who has turned to something else by then stays there.
+    if (await waitFor(added)) await $tab.switchTab('/design/product/shopCar')
   }
 
   const beforeWork: OrderButton[] = [
