@@ -49,4 +49,20 @@ add(AbortSignal, {
   },
 })
 
+// `base.css` keeps taps away from what is inert; the field that has the keyboard gives it up. A worker has no page.
+if (typeof HTMLElement !== 'undefined' && !('inert' in HTMLElement.prototype)) {
+  Object.defineProperty(HTMLElement.prototype, 'inert', {
+    configurable: true,
+    get(this: HTMLElement) {
+      return this.hasAttribute('inert')
+    },
+    set(this: HTMLElement, isInert: boolean) {
+      this.toggleAttribute('inert', isInert)
+      const { activeElement } = document
+      if (isInert && activeElement instanceof HTMLElement && this.contains(activeElement))
+        activeElement.blur()
+    },
+  })
+}
+
 export {}
