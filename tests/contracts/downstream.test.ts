@@ -254,6 +254,17 @@ test('a new designer bill holds what was picked, whatever was searched for since
   expect(screen.url()).toBe('/design/designorderaccount/index')
 })
 
+test('what may have gone into a bill without an answer is not billed again with the next tap', async () => {
+  const screen = await openScreen('/design/designorderaccount/index', {
+    as: 'design',
+    loses: ({ method }) => method === 'POST',
+  })
+  await screen.tap('新增')
+  screen.all('.van-checkbox')[0]!.click()
+  for (const button of ['新增', '新增']) await screen.tap(button)
+  expect([screen.message(), screen.changes().length]).toEqual(['请选择', 1])
+})
+
 test('the chosen approver gets a statement; without one nothing is handed in', async () => {
   const address = '/design/contract/yuejie/ctform1?id=471'
   const none = await openScreen(address, {
