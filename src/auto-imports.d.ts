@@ -81,7 +81,6 @@ declare global {
   const useApprovers: typeof import('./composables/useApprovers').useApprovers
   const useAskFirst: typeof import('./composables/useAskFirst').useAskFirst
   const useAttrs: typeof import('vue').useAttrs
-  const useBackSoon: typeof import('./composables/useBackSoon').useBackSoon
   const useCertified: typeof import('./composables/useCertified').useCertified
   const useContent: typeof import('./composables/useContent').useContent
   const useCssModule: typeof import('vue').useCssModule
@@ -201,7 +200,6 @@ declare module 'vue' {
     readonly useApprovers: UnwrapRef<typeof import('./composables/useApprovers')['useApprovers']>
     readonly useAskFirst: UnwrapRef<typeof import('./composables/useAskFirst')['useAskFirst']>
     readonly useAttrs: UnwrapRef<typeof import('vue')['useAttrs']>
-    readonly useBackSoon: UnwrapRef<typeof import('./composables/useBackSoon')['useBackSoon']>
     readonly useCertified: UnwrapRef<typeof import('./composables/useCertified')['useCertified']>
     readonly useContent: UnwrapRef<typeof import('./composables/useContent')['useContent']>
     readonly useCssModule: UnwrapRef<typeof import('vue')['useCssModule']>

@@ -21,6 +21,9 @@ export function usePage() {
 
   const isShown = () => navigation.top.value === screen
 
+  let leaving: ReturnType<typeof setTimeout> | undefined
+  onScopeDispose(() => clearTimeout(leaving))
+
   return {
     query: screen.query,
     /** Whether the user is still here, for what comes later than a tap. */
@@ -28,6 +31,15 @@ export function usePage() {
     /** Goes back from this screen, unless the user has already left it. */
     async close() {
       if (isShown()) await navigateBack()
+    },
+    /**
+     * The way out once the step of a screen has gone through: `toast('…')`, then `await backSoon()`, when it could be
+     * read. Where it leads elsewhere than back: `backSoon(() => $tab.redirectTo('…'))`. Whoever has left by then stays
+     * there.
+     */
+    async backSoon(wayOn: () => unknown = navigateBack, delay = 1000) {
+      await new Promise((resolve) => (leaving = setTimeout(resolve, delay)))
+      if (isShown()) await wayOn()
     },
     setTitle: (title: string) => void (screen.title = title),
     /** On every showing; `first` tells the opening from a return. */

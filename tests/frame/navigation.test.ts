@@ -323,9 +323,8 @@ test.each([
   { user: 'goes back', way: () => history.back(), ends: 'home 0 {}' },
 ])('a finished screen leads on a moment later, unless it is left: the user $user', async ({ way, ends }) => {
   const { navigateTo, redirectTo } = await start()
-  const { useBackSoon } = await import('@/composables/useBackSoon')
-  let backSoon!: ReturnType<typeof useBackSoon>
-  inList = () => (backSoon = useBackSoon())
+  let backSoon!: ReturnType<typeof usePage>['backSoon']
+  inList = () => ({ backSoon } = usePage())
   await navigateTo('/list')
   void backSoon(() => redirectTo('/row'))
   way()

@@ -86,7 +86,7 @@ export function useCategories(parent: () => Id | undefined, undo?: () => unknown
 
 /** After a partner's registration: the user anew, and back past the choice of what to register as. */
 export function useRegistered() {
-  const backSoon = useBackSoon()
+  const { backSoon } = usePage()
   return async () => {
     // Were a failure to end it here, the form would invite to register twice.
     await useAppStore().getUserInfo(true)
