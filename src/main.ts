@@ -11,6 +11,7 @@ import { $modalStore, $showModal } from './store/modal'
 import { useUserStore } from './store/user'
 import { getToken } from './utils/auth'
 import { isReported, report } from './utils/reported'
+import { askBeforeAgain } from './utils/request'
 import './styles/base.css'
 
 /** Files of the app that did not come: the viewer for a picture, the scanner. */
@@ -58,6 +59,11 @@ window.addEventListener('storage', () => {
 })
 
 guardRoutes()
+
+askBeforeAgain(async () => {
+  const content = '刚才提交的相同内容没有收到答复，可能已经成功，请先核对。是否再次提交？'
+  return (await $showModal({ content, confirmText: '再次提交' })).confirm
+})
 
 export const app = createApp(App)
 app.config.errorHandler = (failure) => {

@@ -20,15 +20,16 @@ export interface Consult extends Omit<Feedback, 'feedbackId'> {
   serviceType?: Id
 }
 
-export const consult = (record: Partial<Consult>) =>
-  request({ url: '/bus/consult/add', method: 'post', data: record })
+/** Each try stores the pictures and videos anew. */
+export const consult = ({ imageUrl, videoUrl, ...asked }: Partial<Consult>) =>
+  request({ url: '/bus/consult/add', method: 'post', data: { ...asked, imageUrl, videoUrl }, adds: asked })
 export const consultList = (pageNum: number, pageSize: number) =>
   request<Paged<Consult>>({ url: '/bus/consult/getlist', data: { pageNum, pageSize } })
 export const consultDetails = (id: Id) =>
   request<Reply<Consult>>({ url: path`/bus/consult/getDetails/${id}` })
 export const closeConsult = (id: Id) => request({ url: path`/bus/consult/close/${id}` })
 export const feedback = (demand: string) =>
-  request({ url: '/bus/feedback', method: 'post', data: { demand } })
+  request({ url: '/bus/feedback', method: 'post', data: { demand }, adds: { demand } })
 export const feedbackList = (pageNum: number, pageSize: number) =>
   request<Paged<Feedback>>({ url: '/bus/feedback/getlist', data: { pageNum, pageSize } })
 export const feedbackDetails = (id: Id) =>

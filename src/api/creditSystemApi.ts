@@ -83,7 +83,9 @@ const search =
 const scores = (name: string) => (query: object) =>
   request<Paged<PartnerScore>>({ url: `/credit/system/${name}`, params: query })
 
-export const batchAddUserScore = search('batchAddUserScore')
+/** What is ticked of a rule takes the place of what was before. */
+export const batchAddUserScore = (scores: object) =>
+  request({ url: '/credit/system/batchAddUserScore', method: 'post', data: scores, replaces: true })
 /** The server takes the bare digit of the partner kind as the whole body. */
 export const getMyServiceCategory = (kind: '1' | '2' | '3') => search('getMyServiceCategory')(+kind)
 export const getScoreAddSub = search<InnerPage<ScoreRule>>('getScoreAddSub')

@@ -149,11 +149,11 @@ export const opinionList = (orderId: Id) =>
 export const complaintList = (orderId: Id) =>
   request<Reply<DesignMessage[]>>({ url: path`/design/app/orderMessage/complaintList/${orderId}` })
 export const replyMessage = (message: DesignMessage) =>
-  request({ url: '/design/app/orderMessage/replyMessage', method: 'post', data: message })
+  request({ url: '/design/app/orderMessage/replyMessage', method: 'post', data: message, adds: message })
 export const getReplyList = (orderId: Id) =>
   request<Reply<DesignReply[]>>({ url: path`/design/app/orderReply/getReplyList/${orderId}` })
 export const addReplyList = (replies: DesignReply[]) =>
-  request({ url: '/design/app/orderReply/addReplyList', method: 'post', data: replies })
+  request({ url: '/design/app/orderReply/addReplyList', method: 'post', data: replies, replaces: true })
 export const estimateOrder = (orderId: Id) =>
   request<Reply<EvaluatedOrder>>({ url: path`/design/app/estimate/order/${orderId}` })
 export const estimateSave = (estimate: Partial<DesignOrderEstimate>) =>

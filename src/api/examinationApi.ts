@@ -35,4 +35,9 @@ export const getExaminationQuestions = (examId: Id) =>
   listOrEmpty<ExamQuestion>(path`/examination/questions/${examId}`)
 /** Answers the rate of correct answers in percent. */
 export const submitExamination = (examId: Id, answers: ExamAnswer[]) =>
-  request<Reply<number>>({ url: path`/examination/submit/${examId}`, method: 'post', data: answers })
+  request<Reply<number>>({
+    url: path`/examination/submit/${examId}`,
+    method: 'post',
+    data: answers,
+    adds: answers,
+  })

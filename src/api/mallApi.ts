@@ -263,9 +263,9 @@ export const addLastSearch = (searches: { name: string }[]) =>
 export const getCart = (query: object = {}) =>
   request<Reply<CartLine[]>>({ url: '/app/getCart', params: query })
 export const addCart = (line: Partial<CartLine>) =>
-  request({ url: '/app/addCart', method: 'post', data: line })
+  request({ url: '/app/addCart', method: 'post', data: line, adds: line })
 export const addCartList = (lines: Partial<CartLine>[]) =>
-  request({ url: '/app/addCartList', method: 'post', data: lines })
+  request({ url: '/app/addCartList', method: 'post', data: lines, adds: lines })
 export const editCartList = (lines: Partial<CartLine>[]) =>
   request({ url: '/app/editCartList', method: 'post', data: lines })
 export const delCart = (query: object) => request({ url: '/app/delCart', method: 'delete', params: query })
@@ -313,11 +313,11 @@ export const getOpSale = (query: object) => request<Reply<OpSale>>({ url: '/app/
 export const editOpSale = (sale: Partial<OpSale>) =>
   request({ url: '/app/editOpSale', method: 'put', data: sale })
 export const addOrderEvaluate = (evaluation: OrderEvaluation) =>
-  request({ url: '/app/addOrderEvaluate', method: 'post', data: evaluation })
+  request({ url: '/app/addOrderEvaluate', method: 'post', data: evaluation, adds: evaluation })
 export const getOrderEvaluate = (query: object) =>
   request<Reply<OrderEvaluation[]>>({ url: '/app/getOrderEvaluate', params: query })
 export const addRecommend = (recommendation: Partial<Recommendation>) =>
-  request({ url: '/app/addRecommend', method: 'post', data: recommendation })
+  request({ url: '/app/addRecommend', method: 'post', data: recommendation, adds: recommendation })
 
 /** `max` is how many points may be deducted from the price. */
 export const getIntegralRatio = (query: { orderPrice: number | string }) =>
@@ -335,7 +335,7 @@ export const listOpcustomeraddress = (query: object = {}) =>
 export const getOpcustomeraddress = (id: Id) =>
   request<Reply<CustomerAddress>>({ url: path`/app/customerAddress/${id}` })
 export const addOpcustomeraddress = (address: Partial<CustomerAddress>) =>
-  request({ url: '/app/addCustomerAddress', method: 'post', data: address })
+  request({ url: '/app/addCustomerAddress', method: 'post', data: address, adds: address })
 export const updateOpcustomeraddress = (address: Partial<CustomerAddress>) =>
   request({ url: '/app/editCustomerAddress', method: 'put', data: address })
 export const delOpcustomeraddress = (ids: Id) =>

@@ -78,8 +78,8 @@ export const getRecommendById = (query: { id: Id }) =>
 export const getEvaluate = (recommendationId: Id) =>
   request<Paged<RecommendationComment>>({ url: path`/app/evaluate/${recommendationId}` })
 export const addRecommendEvaluate = (comment: { recommendId: Id; content: string }) =>
-  request({ url: '/app/addRecommendEvaluate', method: 'post', data: comment })
+  request({ url: '/app/addRecommendEvaluate', method: 'post', data: comment, adds: comment })
 export const addRecommendEvaluateReply = (reply: object) =>
-  request({ url: '/app/addRecommendEvaluateReply', method: 'post', data: reply })
+  request({ url: '/app/addRecommendEvaluateReply', method: 'post', data: reply, adds: reply })
 export const getOpSaleByOrderSubId = (query: object) =>
   request<Reply<OpSale>>({ url: '/app/getOpSaleByOrderSubId', params: query })

@@ -31,7 +31,7 @@ export const {
 } = recordSet<PotentialResourceKf>()('/business/potentialResourceKf', 'PotentialResourceKf')
 
 export const addPotentialResourceKfVisit = (visit: LeadVisit) =>
-  request({ url: '/business/potentialResourceKf/addVisit', method: 'post', data: visit })
+  request({ url: '/business/potentialResourceKf/addVisit', method: 'post', data: visit, adds: visit })
 /** The project groups of a city; without a city all of them. */
 export const getAllXmzUserList = (city?: string | null) =>
   request<Reply<{ userId: Id; deptName: string }[]>>({

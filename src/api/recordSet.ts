@@ -20,7 +20,8 @@ export const recordSet =
     ({
       [`list${entity}`]: (query: object = {}) => request({ url: `${resource}/list`, params: query }),
       [`get${entity}`]: (id: Id) => request({ url: resource + path`/${id}` }),
-      [`add${entity}`]: (record: object) => request({ url: resource, method: 'post', data: record }),
+      [`add${entity}`]: (record: object) =>
+        request({ url: resource, method: 'post', data: record, adds: record }),
       [`update${entity}`]: (record: object) => request({ url: resource, method: 'put', data: record }),
       [`del${entity}`]: (ids: Id) => request({ url: resource + path`/${ids}`, method: 'delete' }),
     }) as RecordSet<Row, Entity>

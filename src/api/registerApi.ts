@@ -1,5 +1,5 @@
 import { path, type Id } from '@/utils/path'
-import { request, type Paged, type Reply } from '@/utils/request'
+import { request, type Paged, type Reply, type RequestOptions } from '@/utils/request'
 import type { UserExtend } from './authApi'
 import type { Customer } from './customerApi'
 import type { OwnCustomer } from './mallApi'
@@ -16,14 +16,16 @@ interface CustomerRegistration {
 }
 
 const post =
-  <Answer = Reply>(step: string) =>
+  <Answer = Reply>(step: string, options?: Pick<RequestOptions, 'replaces'>) =>
   (record: object) =>
-    request<Answer>({ url: `/web/register/${step}`, method: 'post', data: record })
+    request<Answer>({ url: `/web/register/${step}`, method: 'post', data: record, ...options })
+/** Sends a registration, also one that has been sent before. */
+const register = <Answer = Reply>(kind: string) => post<Answer>(kind, { replaces: true })
 
-export const addCstomer = post<Reply<CustomerRegistration>>('cstomer')
-export const addProvider = post('provider')
-export const addSupplier = post('supplier')
-export const addWorker = post('worker')
+export const addCstomer = register<Reply<CustomerRegistration>>('cstomer')
+export const addProvider = register('provider')
+export const addSupplier = register('supplier')
+export const addWorker = register('worker')
 export const customerAudit = post('customer/audit')
 export const editCstomer = (customer: object) =>
   request({ url: '/web/register/cstomer', method: 'put', data: customer })

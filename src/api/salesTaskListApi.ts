@@ -46,5 +46,11 @@ export const getSalesTaskListDetail = (query: object) =>
   request<Reply<SalesTask>>({ url: '/sales/tasklist/getSalesTaskListDetail', params: query })
 export const lookSalesDetail = (id: Id) =>
   request<Reply<SalesTask>>({ url: path`/sales/tasklist/lookSalesDetail/${id}` })
-export const saveSalesTaskList = (task: Partial<SalesTask>) =>
-  request({ url: '/sales/tasklist/saveSalesTaskList', method: 'post', data: task })
+/** Saved or submitted, it is the same task. */
+export const saveSalesTaskList = ({ taskStatus, ...task }: Partial<SalesTask>) =>
+  request({
+    url: '/sales/tasklist/saveSalesTaskList',
+    method: 'post',
+    data: { ...task, taskStatus },
+    adds: task,
+  })

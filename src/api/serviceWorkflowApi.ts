@@ -73,7 +73,12 @@ export interface Quota {
 }
 
 export const addOrderItemMaterial = (line: Partial<QuoteLine>) =>
-  request({ url: '/business/serviceorderitemmaterial/addOrderItemMaterial', method: 'post', data: line })
+  request({
+    url: '/business/serviceorderitemmaterial/addOrderItemMaterial',
+    method: 'post',
+    data: line,
+    adds: line,
+  })
 export const delServiceorderitemmaterialUseRole = (materialId: Id) =>
   request({ url: path`/business/serviceorderitemmaterial/del/${materialId}`, method: 'delete' })
 export const getApprovalDetail = (query: object) =>

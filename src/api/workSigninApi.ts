@@ -13,8 +13,18 @@ export interface WorkSignin {
   address?: string
 }
 
-export const { listWorksignin, getWorksignin, addWorksignin, updateWorksignin, delWorksignin } =
-  recordSet<WorkSignin>()('/spot/worksignin', 'Worksignin')
+export const { listWorksignin, getWorksignin, updateWorksignin, delWorksignin } = recordSet<WorkSignin>()(
+  '/spot/worksignin',
+  'Worksignin',
+)
+/** A second try comes from a metre further on. */
+export const addWorksignin = ({ spotOrderId, type, ...found }: Partial<WorkSignin>) =>
+  request({
+    url: '/spot/worksignin',
+    method: 'post',
+    data: { spotOrderId, type, ...found },
+    adds: { spotOrderId, type },
+  })
 
 /** The videos and documents that a worker studies before signing in. */
 export const videoOrfile = (spotOrderId: Id) =>

@@ -7,7 +7,7 @@ import { askIfExpired } from '@/utils/expiredLogin'
 import { findAlike } from '@/utils/findAlike'
 import { parseJson, sameCode } from '@/utils/json'
 import { report } from '@/utils/reported'
-import { isUnanswered, unlessRefused } from '@/utils/request'
+import { askedAbout, isUnanswered, unlessRefused } from '@/utils/request'
 import { parseTime } from '@/utils/time'
 import { usePage } from './usePage'
 
@@ -91,7 +91,7 @@ export function useSendOnce<Mark>(name: string, findSent: (mark: Mark) => Promis
     let isKnown = false
     let answer: Answer
     try {
-      answer = await send()
+      answer = await askedAbout(send)
       isKnown = isShown() && getToken() === token
     } catch (failure) {
       isKnown = !isUnanswered(failure)

@@ -42,6 +42,10 @@ export interface RequestOptions {
   responseType?: 'blob' | 'arraybuffer'
   /** A GET that changes something, as some older calls do. */
   changes?: true
+  /** What goes out takes the place of what was there, as with every PUT: see `ownChanges`. */
+  replaces?: true
+  /** The call adds a record: what the user has given for it, but for what differs with every try. */
+  adds?: object
   /** Nobody has asked for this call and waits for it: an expired login disturbs nobody. */
   background?: true
 }
@@ -87,6 +91,48 @@ function unwrap(body: unknown, hasLogin = true, isHeard = () => true): unknown {
 
 /** Counts the requests that may change something. */
 export const changes = { sent: 0, answered: 0 }
+
+const replacing = new Set<Promise<unknown>>()
+/**
+ * Before something is read that is then changed and written back whole: waits for the answers to what this client has
+ * written so itself, and tells whether there was any.
+ */
+export async function ownChanges(): Promise<boolean> {
+  const open = [...replacing]
+  await Promise.allSettled(open)
+  return open.length > 0
+}
+
+/** What was to be added and got no answer: the day, the address and what the user has given. */
+const inDoubt = new Set<string>()
+let maySendAgain = async () => false
+/** What asks the user before the same is added once more. */
+export const askBeforeAgain = (ask: typeof maySendAgain) => void (maySendAgain = ask)
+
+let isAskedAbout = false
+/** For who has asked already whether what `send` adds at once may go out again. */
+export function askedAbout<Answer>(send: () => Answer): Answer {
+  isAskedAbout = true
+  try {
+    return send()
+  } finally {
+    isAskedAbout = false
+  }
+}
+
+/** Adds a record. Where the same may have arrived already, it goes out again only if the user wants it. */
+async function add<Answer>({ url, adds }: RequestOptions, send: () => Promise<Answer>): Promise<Answer> {
+  const record = JSON.stringify([new Date().toDateString(), url, adds])
+  if (inDoubt.has(record) && !(await maySendAgain())) throw 'cancel'
+  try {
+    const answer = await send()
+    inDoubt.delete(record)
+    return answer
+  } catch (failure) {
+    if (isUnanswered(failure)) inDoubt.add(record)
+    throw failure
+  }
+}
 
 /** The answer, or nothing where the server refuses it. Without an answer from the server it fails all the same. */
 export const unlessRefused = <Answer>(answer: Promise<Answer>): Promise<Answer | undefined> =>
@@ -151,10 +197,16 @@ export function request<Answer = Reply>(options: RequestOptions): Promise<Answer
     const answer = options.responseType ? refusal(withoutPage(bytes)) : replyIn(bytes)
     return (unwrap(answer, hasLogin, isHeard) ?? bytes) as Answer
   }
-  const answer = options.background || !hasLogin ? call() : askIfExpired(call)
+  const ask = () => (options.background || !hasLogin ? call() : askIfExpired(call))
+  const answer = options.adds && !isAskedAbout ? add(options, ask) : ask()
   if ((options.method ?? 'get') === 'get' && !options.changes) return answer
   changes.sent++
-  return answer.finally(() => changes.answered++)
+  const change: Promise<Answer> = answer.finally(() => {
+    changes.answered++
+    replacing.delete(change)
+  })
+  if (options.method === 'put' || options.replaces) replacing.add(change)
+  return change
 }
 
 /** The bytes of a document, unless they are the server's refusal: that is shown and fails. */

@@ -1,13 +1,19 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { uploadFiles, uploadPicture } from '@/api/common'
+import { consult } from '@/api/consultApi'
+import * as mall from '@/api/mallApi'
+import { userObj } from '@/api/registerApi'
+import { saveSalesTaskList } from '@/api/salesTaskListApi'
+import { addOrderItemMaterial } from '@/api/serviceWorkflowApi'
 import { uploadAvatar } from '@/api/userApi'
+import { addWorksignin } from '@/api/workSigninApi'
 import * as feedback from '@/platform/feedback'
 import { keepFile } from '@/platform/files'
 import { config } from '@/settings'
 import { getToken, setToken } from '@/utils/auth'
 import { ossUpload } from '@/utils/ossUpload'
 import { isReported } from '@/utils/reported'
-import { request, requestBinary, upload } from '@/utils/request'
+import { askBeforeAgain, request, requestBinary, upload } from '@/utils/request'
 import { serverAnswers } from '../api/calls'
 
 const shown = () => vi.mocked(feedback.toast).mock.lastCall?.[0]
@@ -125,6 +131,52 @@ test('without network, and without an answer in time', async () => {
   const document = expect(requestBinary({ url: '/a' })).rejects.toBe('连接异常')
   await vi.advanceTimersByTimeAsync(10_000)
   await document
+})
+
+type Try = (time: number) => Promise<unknown>
+const noAnswer = () => vi.stubGlobal('fetch', vi.fn().mockRejectedValue(new TypeError('Failed to fetch')))
+
+test.each<[string, Try]>([
+  ['a quote line', () => addOrderItemMaterial({ orderId: 5, materialName: '筒灯', materialCount: 2 })],
+  [
+    'a sales task that is saved, then submitted',
+    (time) => saveSalesTaskList({ taskPrice: 9, taskStatus: time }),
+  ],
+  ['a sign-in a metre further on', (time) => addWorksignin({ spotOrderId: 1, type: '1', latitude: time })],
+  [
+    'a question whose pictures are stored anew',
+    (time) => consult({ demand: '漏水', imageUrl: `/${time}.png` }),
+  ],
+])('%s may have been added without an answer: it goes out again on demand only', async (_what, add) => {
+  const ask = vi.fn(async () => false)
+  askBeforeAgain(ask)
+  noAnswer()
+  await expect(add(1)).rejects.toBe('连接异常')
+  expect(ask).not.toHaveBeenCalled()
+
+  const sent = serverAnswers({ code: 200 })
+  await expect(add(2)).rejects.toBe('cancel')
+  expect(sent).toEqual([])
+  ask.mockResolvedValue(true)
+  await add(2)
+  // What has been answered leaves no doubt.
+  await add(3)
+  expect([ask.mock.calls.length, sent.length]).toEqual([2, 2])
+})
+
+test.each<[string, Try]>([
+  ['reading a registration', () => userObj({ userId: 1, registerRoleId: 7 })],
+  ['buying at once', () => mall.placeorderdirectly({ productId: 4 })],
+  ['opening an order to confirm it', () => mall.confirmOrderSub({ id: 1 })],
+  ['the numbers in the cart', () => mall.editCartList([{ id: 1, num: 2 }])],
+  ['the points for an order', () => mall.updateOrderintegral({ id: 1, integral: 5 })],
+  ['the last searches', () => mall.addLastSearch([{ name: '灯' }])],
+])('%s never asks', async (_what, send) => {
+  const ask = vi.fn(async () => false)
+  askBeforeAgain(ask)
+  noAnswer()
+  for (const time of [1, 2]) await expect(send(time)).rejects.toBe('连接异常')
+  expect(ask).not.toHaveBeenCalled()
 })
 
 test('an upload sends its file as a form', async () => {

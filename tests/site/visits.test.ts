@@ -124,6 +124,31 @@ test('photos of the work stay when others are added, also what another phone has
   })
 })
 
+test('photos that are still on their way stay when others are added', async () => {
+  let arrive = () => {}
+  const arriving = new Promise<void>((resolve) => (arrive = resolve))
+  const screen = await openScreen(general, {
+    as: 'common_worker',
+    answer: async ({ method }) => void (method === 'PUT' && (await arriving)),
+  })
+  const add = async (field: number, name: string) => {
+    screen.all('[aria-label=添加文件]')[field]!.click()
+    await screen.pick(name)
+    await screen.tap('立即提交')
+  }
+  await screen.tapIn('插座无电', '开始维修')
+  await add(0, 'socket.png')
+  await screen.back()
+  await screen.tapIn('插座无电', '开始维修')
+  arrive()
+  await screen.settled()
+  await add(1, 'burnt.png')
+  expect(screen.sentTo('/spot/spotorder').at(-1)).toMatchObject({
+    startphoto: expect.stringContaining('socket.png'),
+    problemphoto: expect.stringContaining('burnt.png'),
+  })
+})
+
 test('the customer agrees to another time and sees why', async () => {
   const screen = await openScreen(repairs, { as: 'customer' })
   await screen.tapIn('空调异响', '确认')

@@ -2,6 +2,7 @@ import { getReplyList } from '@/api/designAppApi'
 import type { DesignOrder } from '@/api/designOrderApi'
 import type { Content } from '@/composables/useContent'
 import type { Id } from '@/utils/path'
+import { ownChanges } from '@/utils/request'
 
 /** The two picture sets that a designer delivers for an option. */
 export const pictureSets = { '图纸:': 1, '效果图:': 2 } as const
@@ -15,6 +16,7 @@ export const deliveryKey = (optionId: Id, type: Id) => `${optionId}/${type}`
 export function useDeliveries(order: Content<DesignOrder>) {
   const pictures = useContent(async () => {
     if (!order.value) return
+    await ownChanges()
     const { data } = await getReplyList(order.value.id)
     const deliveries: Record<string, string> = {}
     for (const { categoryId, type, url } of data ?? []) {

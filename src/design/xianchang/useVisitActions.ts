@@ -6,6 +6,7 @@ import {
   type SpotOrder,
 } from '@/api/spotOrderApi'
 import type { RowButton } from '@/components/RowButtons.vue'
+import { ownChanges } from '@/utils/request'
 
 interface VisitField {
   name: keyof SpotOrder & string
@@ -88,6 +89,7 @@ export function useVisitActions(projectType: string | undefined, reload: () => u
 
   /** All photos go out again: they start from the visit as it is now, of which only the list tells. */
   async function currentVisit({ id, projectCode }: SpotOrder) {
+    await ownChanges()
     const { rows } = await listSpotorderWorker({ projectCode, pageNum: 1, pageSize: 100 })
     return { data: rows.find((order) => sameCode(order.id, id)) }
   }

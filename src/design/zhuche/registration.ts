@@ -6,6 +6,7 @@ import { useAppStore } from '@/store/app'
 import { useUserStore } from '@/store/user'
 import { getToken } from '@/utils/auth'
 import type { Id } from '@/utils/path'
+import { ownChanges } from '@/utils/request'
 
 const needsCategory = notEmpty('服务商类别')
 export const requiredCategory = [needsCategory]
@@ -21,7 +22,7 @@ export const idsOf = (text?: Id) =>
  */
 export const useRegistration = <Form extends object>(form: Form, complete: (phone?: string) => unknown) =>
   useContent(async () => {
-    const user = await useAppStore().getUserInfo()
+    const user = await useAppStore().getUserInfo(await ownChanges())
     const { userId, registerRoleId } = useUserStore().userExtend
     const isNew = user ? !registerRoleId : !getToken()
     const stored = userObj<Form>({ userId, registerRoleId })
