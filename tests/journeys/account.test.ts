@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openPhone, startBrowser } from './browser'
 
@@ -80,26 +81,50 @@ test('the back button leaves a web view, whatever pages were followed in it', as
   await expect.poll(() => page.url()).toContain('#/pages/mine/index')
 })
 
-test('a foreign page gets no login out of a file on the own host, whether it leads there or holds it', async () => {
+const foreign = 'http://127.0.0.1:8099'
+
+async function openInWebView(page: Page, url: string) {
+  await page.evaluate((url) => {
+    location.hash = `/pages/common/webview/index?url=${encodeURIComponent(url)}`
+  }, url)
+  return page.frameLocator('iframe')
+}
+
+test('a page of another host has its modules and its storage in the web view, one of the own host no login', async () => {
   const { page } = await openPhone('/pages/mine/index', 'region')
-  const file = new URL('/files/uploaded.html', page.url()).href
-  const html = (body: string) => ({ contentType: 'text/html', body })
-  await page.context().route(file, (route) =>
-    route.fulfill(
-      html(`<script>
-        const read = (login) => { try { return login() } catch { return 'kept from it' } }
-        document.write(read(() => localStorage.getItem('App-Token')) + ', ' + read(() => top.document.title))
-      </script>`),
-    ),
-  )
-  for (const body of [`<script>location = '${file}'</script>`, `<iframe src="${file}"></iframe>`]) {
-    await page.context().route('http://127.0.0.1:8099/', (route) => route.fulfill(html(body)))
-    await page.evaluate(() => {
-      location.hash = '/pages/common/webview/index?url=http%3A%2F%2F127.0.0.1%3A8099%2F'
-    })
-    const text = () => Promise.all(page.frames().map((frame) => frame.locator('body').textContent()))
-    await expect.poll(text).toContain('kept from it, kept from it')
-    await page.getByRole('button', { name: '返回' }).last().tap()
-    await page.locator('iframe').waitFor({ state: 'detached' })
+  const own = new URL('/page.html', page.url()).href
+  const read = 'document.body.append(localStorage.getItem("App-Token") ?? "no login")'
+  const pages = {
+    [`${foreign}/`]: ['text/html', '<body><script type="module" src="./read.js"></script>'],
+    [`${foreign}/read.js`]: ['text/javascript', read],
+    [own]: [
+      'text/html',
+      `<body><script>try { ${read} } catch { document.body.append("kept from it") }</script>`,
+    ],
   }
+  for (const [url, [contentType, body]] of Object.entries(pages))
+    await page.context().route(url, (route) => route.fulfill({ contentType, body }))
+  await (await openInWebView(page, `${foreign}/`)).getByText('no login').waitFor()
+  await page.getByRole('button', { name: '返回' }).last().tap()
+  await page.locator('iframe').waitFor({ state: 'detached' })
+  await (await openInWebView(page, own)).getByText('kept from it').waitFor()
+})
+
+test('a foreign page gets no login out of a file that was uploaded to the own host', async () => {
+  const { page } = await openPhone('/pages/mine/index', 'region')
+  const file = await page.evaluate(async () => {
+    const form = new FormData()
+    const html = '<p>uploaded</p><script>document.write(localStorage.getItem("App-Token"))</script>'
+    form.append('file', new File([html], 'page.html', { type: 'text/html' }))
+    const headers = { Authorization: `Bearer ${localStorage.getItem('App-Token')}` }
+    const reply = await fetch('/prod-api/common/upload', { method: 'POST', body: form, headers })
+    return new URL((await reply.json()).url).pathname
+  })
+  const body = `<script>location = '${new URL(file, page.url())}'</script>`
+  await page.context().route(`${foreign}/`, (route) => route.fulfill({ contentType: 'text/html', body }))
+  // The browser keeps a page that only the test knows from what lies on this machine.
+  await page.context().route(`**${file}`, async (route) => route.fulfill({ response: await route.fetch() }))
+  const inside = await openInWebView(page, `${foreign}/`)
+  await inside.getByText('uploaded').waitFor()
+  expect(await inside.locator('body').innerText()).toBe('uploaded')
 })
