@@ -7,7 +7,7 @@ import { guardRoutes } from './permission'
 import { deployedBuild } from './platform/deployment'
 import { noNetwork, notLoaded, toast } from './platform/feedback'
 import { startNavigation } from './platform/navigation'
-import { $modalStore, $showModal } from './store/modal'
+import { $showModal } from './store/modal'
 import { useUserStore } from './store/user'
 import { getToken } from './utils/auth'
 import { isReported, report } from './utils/reported'
@@ -44,8 +44,6 @@ async function load(screen: string): Promise<object | undefined> {
 }
 
 async function mayReload() {
-  // Whoever has asked something else hears that nobody has answered.
-  $modalStore.answer('dismiss')
   const { confirm } = await $showModal({
     content: '需要重新启动应用才能继续，已填写但尚未提交的内容将会丢失',
     confirmText: '重新启动',

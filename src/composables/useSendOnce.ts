@@ -3,11 +3,11 @@ import { $showModal } from '@/store/modal'
 import { useUserStore } from '@/store/user'
 import { getToken } from '@/utils/auth'
 import { errorCode } from '@/utils/errorCode'
-import { askIfExpired } from '@/utils/expiredLogin'
+import { askIfExpired, expired } from '@/utils/expiredLogin'
 import { findAlike } from '@/utils/findAlike'
 import { parseJson, sameCode } from '@/utils/json'
-import { report } from '@/utils/reported'
-import { askedAbout, isUnanswered, unlessRefused } from '@/utils/request'
+import { report, warnUnlessReported } from '@/utils/reported'
+import { askedAbout, isUnanswered, unreachable } from '@/utils/request'
 import { parseTime } from '@/utils/time'
 import { usePage } from './usePage'
 
@@ -21,6 +21,14 @@ interface Sending {
 const ended = new Set<number>()
 /** Longer than a request lasts: what has not arrived by then never will. */
 const longest = 20 * 60_000
+
+/** What could be read, if anything. Without the network or a login nothing could be sent either. */
+const ifReadable = <Answer>(reading: Promise<Answer>) =>
+  reading.catch((failure) => {
+    if (failure === unreachable || failure === expired) throw failure
+    warnUnlessReported(failure)
+    return undefined
+  })
 
 /** Without its user a sending could not be found again: it does not go out then. */
 async function knowUser() {
@@ -59,14 +67,15 @@ export function useSendOnce<Mark>(name: string, findSent: (mark: Mark) => Promis
 
   async function askAbout(last: Sending) {
     const { mark, since } = last
-    const hasMark = mark !== null
-    const found = hasMark && (await findSent(mark as Mark))
+    const search = mark === null ? undefined : findSent(mark as Mark).then((found) => ({ found }))
+    const result = search && (await ifReadable(search))
+    const found = result?.found
     const isOver = ended.has(since) || Date.now() - since > longest
-    if (hasMark && !found && isOver) return
+    if (result && !found && isOver) return
     const time = parseTime(since, '{m}-{d} {h}:{i}')
     const doubt = found
       ? `系统中已有${found}，可能就是${time}提交的。`
-      : hasMark
+      : result
         ? `${time}的提交尚无结果，可能仍在处理中。`
         : `无法确认${time}的提交是否成功，请先核对。`
     const { confirm } = await $showModal({ content: `${doubt}是否再次提交？`, confirmText: '再次提交' })
@@ -130,7 +139,7 @@ export function useAddOnce<Row extends object>(
     },
   )
   return async <Answer>(sent: Partial<Row>, send: () => Promise<Answer>) => {
-    const before = await unlessRefused(list(sent))
+    const before = await ifReadable(list(sent))
     return sendOnce(before ? { sent, known: before.map((row) => row[id]) } : null, send)
   }
 }

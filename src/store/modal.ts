@@ -5,7 +5,7 @@ import { hideTabBar, showTabBar } from '@/platform/tabBar'
 export interface ModalAnswer {
   confirm: boolean
   cancel: boolean
-  /** Nobody has answered: the back key or leaving the screen has closed the question, which counts as a "cancel". */
+  /** Nobody has answered: the back key, leaving the screen or another question has closed it, which counts as a "cancel". */
   dismissed: boolean
 }
 
@@ -55,14 +55,13 @@ export const $modalStore = {
 
 /**
  * Asks before an action that changes something. The answer comes to `success` and as the promise; the back key and
- * leaving the screen are a "cancel". A later question takes the place of an open one, whose asker then hears nothing.
+ * leaving the screen are a "cancel", and so is a later question that takes the place of an open one.
  */
 export function $showModal(options: ShowModalOptions): Promise<ModalAnswer> {
   if (typeof options !== 'object' || !options) {
     throw new Error(`配置项必须为对象传入的值为：${typeof options}`)
   }
-  // A question that takes the place of another first gives back the tab bar which that one may have hidden.
-  if (state.show) $modalStore.hideModal()
+  $modalStore.answer('dismiss')
   if (options.hideTabBar) hideTabBar()
   return new Promise((resolve) => {
     $modalStore.showModal({

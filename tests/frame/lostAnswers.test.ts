@@ -289,6 +289,26 @@ test('no order is named as the one just sent where it is not known which were th
   expect(screen.title()).toBe('产品服务确认单')
 })
 
+test('a list that cannot be read keeps no record from going out, also not in doubt', async () => {
+  const { url, call, fill, send } = forms['an inquiry']!
+  const screen = await openScreen(url, {
+    as: 'customer',
+    answer: ({ method, url }) =>
+      method === 'GET' && url.startsWith('/business/service/')
+        ? new Response('<html>', { status: 502 })
+        : undefined,
+    loses: (request) => request.url === call && screen.sentTo(call).length === 1,
+  })
+  await fill(screen)
+  await screen.tap(send[0]!)
+  expect(screen.sentTo(call)).toHaveLength(1)
+  await screen.pass(1000)
+  await screen.tap(send[0]!)
+  expect(screen.text()).toMatch(/无法确认.*的提交是否成功/)
+  await screen.tap('再次提交')
+  expect([screen.sentTo(call).length, screen.message()]).toEqual([2, '订单创建成功'])
+})
+
 async function signOut(screen: Screen) {
   const { $tab } = await import('@/utils/tab')
   await $tab.switchTab('/pages/mine/index')

@@ -235,7 +235,7 @@ test('of two quick taps one opens, and an interceptor has the last word', async 
   expect(navigation.screens.map(({ url }) => url)).toEqual(['/mine'])
 })
 
-test('a question belongs to its screen: the back key and leaving it are a "cancel"', async () => {
+test('a question belongs to its screen: the back key, leaving it and another question are a "cancel"', async () => {
   const { navigateTo, navigateBack } = await start()
   const { $showModal } = await import('@/store/modal')
   const button = (text: string) =>
@@ -264,7 +264,9 @@ test('a question belongs to its screen: the back key and leaving it are a "cance
     expect(button('确定')).toBeUndefined()
   }
 
+  const former = $showModal({ content: '?' })
   const answer = $showModal({ content: '?' })
+  expect(await former).toEqual(declined)
   await settled()
   button('确定')!.click()
   expect(await answer).toEqual({ confirm: true, cancel: false, dismissed: false })
