@@ -192,7 +192,8 @@ test('every kind of link in an article opens in the app', async () => {
   const content = `<a href="${foreign}">text</a>
     <img src='${picture}' usemap="#map"><map name="map"><area href="${foreign}" coords="0,0,90,90"></map>
     <svg width="90" height="90"><a href="${foreign}"><circle r="90" /></a></svg>
-    <svg width="90" height="90"><a xlink:href="${foreign}"><circle r="90" /></a></svg>`
+    <svg width="90" height="90"><a xlink:href="${foreign}"><circle r="90" /></a></svg>
+    <a href="">nowhere</a> <a href="#prices">down</a> <p style="height: 3000px"></p> <h2 id="prices">Prices</h2>`
   await page.route('https://elsewhere.example/**', (route) => route.fulfill({ body: 'elsewhere' }))
   await page.route('**/prod-api/**', (route) =>
     route.request().url().includes('rticle')
@@ -208,4 +209,8 @@ test('every kind of link in an article opens in the app', async () => {
     await page.getByRole('button', { name: '返回' }).last().tap()
     await page.locator('iframe').waitFor({ state: 'detached' })
   }
+  for (const link of ['nowhere', 'down']) await page.getByText(link, { exact: true }).tap()
+  const box = () => page.getByRole('heading', { name: 'Prices' }).boundingBox()
+  await expect.poll(async () => (await box())!.y).toBeLessThan(page.viewportSize()!.height)
+  expect(page.url()).toContain('articleInfo?id=1')
 })
