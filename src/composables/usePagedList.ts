@@ -1,4 +1,4 @@
-import { reactive, shallowRef, toRaw, type ShallowRef } from 'vue'
+import { getCurrentScope, reactive, shallowRef, toRaw, type ShallowRef } from 'vue'
 import { warnUnlessReported } from '@/utils/reported'
 import type { Paged } from '@/utils/request'
 import { overtaken, useLatest } from './useLatest'
@@ -44,6 +44,9 @@ export interface PagedList<Row, Filters = object> {
   refresh(): Promise<void>
 }
 
+const rowsOf = <Row>(answer: Answer<Row>): Row[] =>
+  (Array.isArray(answer) ? answer : answer && answer.rows) || []
+
 /** Filters that an endpoint does not know: neither its rows have them nor does its query name them. */
 type Misspelt<Filters, Row, Fetch> = Fetch extends (query: infer Query) => unknown
   ? Exclude<keyof Filters, keyof Row | keyof Query>
@@ -73,6 +76,14 @@ export function usePagedList<Row, Filters extends object, Fetch = unknown>(
   /** The page that `more` asks for: the one below the rows, or the one that has failed. */
   let next = 1
 
+  const scope = getCurrentScope()
+  let patience = 5000
+  /** After a step the rows that stand there may be untrue, and the message is out of sight below them. */
+  function tryAgain(wanted: number, upTo: number) {
+    setTimeout(() => void (scope?.active && state.value === 'error' && load(wanted, upTo)), patience)
+    patience *= 2
+  }
+
   /** Loads a page, or as many as `upTo` tells in one. */
   async function load(wanted: number, upTo = wanted) {
     const size = pageSize * (upTo - wanted + 1)
@@ -80,8 +91,15 @@ export function usePagedList<Row, Filters extends object, Fetch = unknown>(
     state.value = 'loading'
     try {
       const answer = await latest(fetchPage({ ...searched, pageNum: wanted, pageSize: size }))
-      const page = (Array.isArray(answer) ? answer : answer && answer.rows) || []
+      let page = rowsOf(answer)
       const count = Array.isArray(answer) || !answer ? undefined : answer.total
+      // What a server leaves out of so large a page comes in the usual ones.
+      while (upTo > wanted && count && page.length < Math.min(size, count)) {
+        const full = Math.floor(page.length / pageSize)
+        const more = rowsOf(await latest(fetchPage({ ...searched, pageNum: full + 1, pageSize })))
+        if (full * pageSize + more.length <= page.length) break
+        page = [...page.slice(0, full * pageSize), ...more]
+      }
       // The list has become shorter than it was.
       if (pages === 'replace' && !page.length && wanted > 1 && count !== undefined)
         return await load(Math.min(wanted - 1, Math.ceil(count / pageSize) || 1))
@@ -91,11 +109,13 @@ export function usePagedList<Row, Filters extends object, Fetch = unknown>(
       next = upTo + 1
       const last = count === undefined ? page.length < size : !page.length || rows.value.length >= count
       state.value = pages === 'grow' && last ? 'done' : 'idle'
+      patience = 5000
     } catch (failure) {
       if (failure === overtaken) return
       warnUnlessReported(failure)
       // The rows stay as they were.
       state.value = 'error'
+      if (rows.value.length && wanted <= pageNum.value) tryAgain(wanted, upTo)
     }
     refreshing.value = false
   }

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { createPinia, setActivePinia } from 'pinia'
+import { effectScope } from 'vue'
 import { useApprovers } from '@/composables/useApprovers'
 import { useDict, useOpenDict } from '@/composables/useDict'
 import { useContent } from '@/composables/useContent'
@@ -133,6 +134,38 @@ test('loading again brings all rows that were there, also at the second try; pul
     [3, 10],
     [1, 10],
   ])
+})
+
+test('loading again keeps its rows where the server gives no pages that large', async () => {
+  const all = Array.from({ length: 100 }, (_, i) => i)
+  const list = usePagedList(async ({ pageNum, pageSize }) => {
+    const first = (pageNum - 1) * pageSize
+    return { rows: all.slice(first, first + Math.min(25, pageSize)), total: 100 }
+  })
+  for (let page = 1; page <= 5; page++) {
+    await settled()
+    await list.more()
+  }
+  await list.reload()
+  expect([list.rows, list.pageNum]).toEqual([all.slice(0, 60), 6])
+})
+
+test('rows that could not be loaded again are asked for once more by themselves, until the list is closed', async () => {
+  const { call, calls } = heldBack<ReturnType<typeof page>>()
+  const scope = effectScope()
+  const list = scope.run(() => usePagedList(call))!
+  await calls[0]!.answer(page(0))
+  void list.reload()
+  await calls[1]!.fail()
+  await vi.advanceTimersByTimeAsync(5000)
+  await calls[2]!.fail()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(calls).toHaveLength(3)
+  await vi.advanceTimersByTimeAsync(5000)
+  await calls[3]!.fail()
+  scope.stop()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(calls).toHaveLength(4)
 })
 
 test('a list that replaces its pages shows one at a time; one without a total ends with a short page', async () => {
