@@ -4,7 +4,7 @@ import { getUnviewMsgCount } from '@/api/messageApi'
 import { getUserExtend as fetchUserExtend } from '@/api/userApi'
 import { emit } from '@/platform/events'
 import { whileBusy } from '@/platform/feedback'
-import { navigateBack, navigation, redirectTo, reLaunch } from '@/platform/navigation'
+import { navigateBack, navigation, redirectTo, reLaunch, type Screen } from '@/platform/navigation'
 import { setTabBarItem, showTabBar, tabBar } from '@/platform/tabBar'
 import { config } from '@/settings'
 import { getToken } from '@/utils/auth'
@@ -12,7 +12,7 @@ import { keepColor } from '@/utils/colorskin'
 import { expired } from '@/utils/expiredLogin'
 import { sameCode } from '@/utils/json'
 import { warnUnlessReported } from '@/utils/reported'
-import { ROLE_DEFAULT, useUserStore } from './user'
+import { ROLE_DEFAULT, soon, useUserStore } from './user'
 
 /** What the company check reads of a customer's record. */
 interface CheckedCustomer {
@@ -60,11 +60,13 @@ function lookOf(roles: string[]) {
   return [tabSets[kind], roleColor[kind]] as const
 }
 
+const isLogin = ({ route }: Screen) => route.startsWith('pages/login')
+
 /** The screen that led to the sign-in, if any. */
 function leftScreen() {
   const { screens, top } = navigation
   return screens
-    .filter(({ route, depth }) => !route.startsWith('pages/login') && depth < top.value!.depth)
+    .filter((screen) => !isLogin(screen) && screen.depth < top.value!.depth)
     .sort((a, b) => b.depth - a.depth)[0]
 }
 
@@ -128,8 +130,8 @@ export const useAppStore = defineStore('app', () => {
     void setGlobalMsgCount()
   }
 
-  /** Loads the user and gives the app the look of the role; also after a sign-in or registration. */
-  async function initUserInfo(reload = true) {
+  /** Gives the app the look of its user, who is loaded for it where nobody knows them yet. */
+  async function followUser(reload = false) {
     const token = getToken()
     const mayAskAgain = () => token && getToken() === token && !isExpired.value
     const loaded = (await getUserInfo(reload)) ?? (mayAskAgain() ? await getUserInfo(true) : undefined)
@@ -144,25 +146,38 @@ export const useAppStore = defineStore('app', () => {
     }
     setTabbarByRole()
     startPoll()
-    // Asked for again by whoever needs it.
-    await getUserExtend(true).catch(warnUnlessReported)
+    return loaded
+  }
+
+  /** Asked for again by whoever needs it. */
+  const refreshExtend = () => getUserExtend(true).catch(warnUnlessReported)
+
+  /** Loads the user and gives the app the look of the role; also after a registration. */
+  async function initUserInfo() {
+    const loaded = await followUser(true)
+    if (loaded) await refreshExtend()
     return loaded
   }
 
   /**
    * Signs in: the app takes on the user's look and starts over at the home screen. Whoever has only renewed an expired
-   * login is back at the screen they came from, and so are visitors, who find it made anew.
+   * login is back at the screen they came from, and so are visitors, who find it made anew. Whoever has turned to another
+   * screen by then stays there, unless it may be somebody else's.
    */
   async function enter(signIn: () => Promise<unknown>) {
     const before = user.userId
     await whileBusy('登录中，请耐心等待...', signIn)
-    const loaded = await initUserInfo(false)
+    const loaded = await soon(followUser())
+    if (loaded) void refreshExtend()
     const left = leftScreen()
-    const returns = before ? sameCode(loaded?.userId, before) : left?.page.tab === undefined
-    if (left && returns) {
-      await navigateBack(navigation.top.value!.depth - left.depth)
+    const isSame = before && sameCode(loaded?.userId, before)
+    const returns = before ? isSame : left?.page.tab === undefined
+    const top = navigation.top.value!
+    const stays = !isLogin(top) && (isSame || !before)
+    if (left && returns && !stays) {
+      await navigateBack(top.depth - left.depth)
       if (!before) await redirectTo(left.url)
-    } else await reLaunch(home)
+    } else if (!stays) await reLaunch(home)
     setTimeout(() => emit('initUserInfo', undefined), announceAfter)
   }
 

@@ -20,6 +20,10 @@ export const ROLE_DEFAULT = 'ROLE_DEFAULT'
 /** Service providers, suppliers and workers: whoever is paid for work on site. */
 export const partnerRoles = ['service', 'supplier_max', 'common_worker']
 
+/** The answer, where it comes within a few seconds. */
+export const soon = <Answer>(answer: Promise<Answer>) =>
+  Promise.race([answer, new Promise<undefined>((resolve) => setTimeout(resolve, 5000))])
+
 /** A value that the next start begins with. */
 const persisted = <Value>(name: string, fallback: Value) => {
   let value = (persistentStore.get(name) as Value | undefined) ?? fallback
@@ -87,6 +91,9 @@ export const useUserStore = defineStore('user', () => {
     persistentStore.clean()
   }
 
+  // A former version noted so that the values may be those of somebody who had signed in before.
+  if (persistentStore.get('isKnown') === false) forgetUser()
+
   /**
    * A new login takes the place of the one before it together with its user, so that the screens of whoever renews an
    * expired one stay as they are. Where the server does not say who has signed in, nobody is known.
@@ -95,7 +102,7 @@ export const useUserStore = defineStore('user', () => {
     if (!newToken) throw report(errorCode.default, new Error('The answer holds no token'))
     const ask = () =>
       getInfo({ headers: { isToken: false }, header: { Authorization: `Bearer ${newToken}` } })
-    const reply = await ask().catch(ask).catch(warnUnlessReported)
+    const reply = await soon(ask().catch(ask).catch(warnUnlessReported))
     setToken(newToken)
     token.value = newToken
     if (!reply || !become(reply)) forgetUser()

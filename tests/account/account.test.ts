@@ -312,7 +312,11 @@ test.each([
   let isExpired = false
   const screen = await openScreen('/pages/mine/index', {
     as: 'region',
-    answer: ({ method }) => (isExpired && method === 'PUT' ? Response.json({ code: 401 }) : undefined),
+    answer({ method, url }) {
+      if (isExpired && method === 'PUT') return Response.json({ code: 401 })
+      // The scores can take their time.
+      if (isExpired && url.includes('getUserExtend')) return new Promise(() => {})
+    },
   })
   const { handOver } = await import('@/utils/handOver')
   handOver.put('contract', { id: 408 })
@@ -330,6 +334,35 @@ test.each([
   if (account === 'region') expect(valueOf('请输入新密码')).toBe('123456')
   // What one user has left on the phone is nothing for the next.
   expect(localStorage.getItem('contract') === null).toBe(account !== 'region')
+})
+
+const account = { 请输入账号: 'region', 请输入密码: 'demo' }
+
+test('a sign-in goes on where the server does not answer who it is', async () => {
+  const screen = await openScreen('/pages/login2', {
+    answer: ({ url, token }) => (url === '/getInfo' && token ? new Promise(() => {}) : undefined),
+  })
+  await fillIn(screen, { ...account, 请输入验证码: lastCode() })
+  await screen.tap('登录')
+  expect(screen.url()).toBe('/pages/login2')
+  await screen.pass(10_000)
+  await home(screen)
+})
+
+test('whoever has left the sign-in before it has gone through stays where they are, with the new look', async () => {
+  let goOn = () => {}
+  const screen = await openScreen('/pages/login2', {
+    answer: ({ url }) =>
+      url === '/login' ? new Promise((resolve) => (goOn = () => resolve(undefined))) : undefined,
+  })
+  await fillIn(screen, { ...account, 请输入验证码: lastCode() })
+  await screen.tap('登录')
+  const { $tab } = await import('@/utils/tab')
+  await $tab.navigateTo('/pages/about/about')
+  goOn()
+  await screen.settled()
+  const { tabBar } = await import('@/platform/tabBar')
+  expect([screen.url(), tabBar.selectedColor]).toEqual(['/pages/about/about', '#3aa7bd'])
 })
 
 test.each([
