@@ -110,6 +110,26 @@ test.each([
   expect(screen.sent()).toMatchObject({ url, body: { userId: null, remark: null } })
 })
 
+test('whoever refuses a payment is not asked to agree by the late answer to an earlier tap', async () => {
+  let arrive = () => {}
+  const arriving = new Promise<void>((resolve) => (arrive = resolve))
+  const screen = await openApproval('总部三层改造请款', 'region', {
+    async answer({ url }) {
+      if (!url.includes('getApproveUserList')) return
+      await arriving
+      return Response.json({ code: 200, data: [] })
+    },
+  })
+  await screen.tap('同意')
+  await screen.tap('拒绝')
+  await screen.fill('请输入拒绝原因', '金额不符')
+  arrive()
+  await screen.settled()
+  expect(screen.text()).not.toContain('是否确认同意')
+  await screen.tap('提交')
+  expect(screen.sent()).toMatchObject({ url: '/business/project-payment/approvalItemDisagree' })
+})
+
 test('the refusal of a set-up can say what was wrong with it', async () => {
   const screen = await openApproval('消防泵检修立项')
   await screen.tap('拒绝')
