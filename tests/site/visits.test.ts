@@ -159,6 +159,23 @@ test('the customer agrees to another time and sees why', async () => {
   expect(screen.text()).toContain('预约时间: 2026-12-26 14:00:00')
 })
 
+test('whoever agrees once more after a lost answer does not accept what was proposed since', async () => {
+  let state = '2'
+  const screen = await openScreen(repairs, {
+    as: 'customer',
+    answer: (request) =>
+      request.method === 'PUT' ? new Response('', { status: 502 }) : visitsIn([state], '2')(request),
+  })
+  for (const button of ['确认', '确定']) await screen.tap(button)
+  state = '4'
+  await screen.tap('确定')
+  expect(screen.sentTo('/spot/spotorder/cus')).toHaveLength(1)
+  await screen.tap('确认')
+  expect(screen.text()).toContain('确认验收')
+  await screen.tap('确定')
+  expect(screen.sentTo('/spot/spotorder/cus')).toHaveLength(2)
+})
+
 test.each([
   [general, { address: '上海市浦东新区世纪大道100号晨曦大厦' }],
   [repairs, {}],

@@ -114,6 +114,11 @@ export function useVisitActions(projectType: string | undefined, reload: () => u
       fields: fieldsOf[wxStatus],
       isProposal: true,
       async submit() {
+        // The server is told the visit alone: what was proposed since would be agreed to unread.
+        const { data: now } = await currentVisit(order)
+        const hasChanged = (name: keyof SpotOrder) => now && now[name] !== order[name]
+        if (hasChanged('wxStatus') || fieldsOf[wxStatus].some(({ name }) => hasChanged(name)))
+          return done('内容已更新，请重新查看')
         await updateSpotorderCus({ id: order.id })
         done('确认成功')
       },
