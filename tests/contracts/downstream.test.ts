@@ -265,6 +265,30 @@ test('what may have gone into a bill without an answer is not billed again with 
   expect([screen.message(), screen.changes().length]).toEqual(['请选择', 1])
 })
 
+test('what others have billed meanwhile is refused once, and the rest can be billed with the next tap', async () => {
+  let offered = [11, 12, 13]
+  const screen = await openScreen('/design/designorderaccount/indexList?type=新增', {
+    as: 'design',
+    answer({ method, url, body }) {
+      const rows = offered.map((id) => ({ id }))
+      if (url.includes('designOrderList')) return Response.json({ code: 200, rows, total: rows.length })
+      if (method !== 'POST') return
+      offered = [11, 13]
+      const { designOrderIdList } = body as { designOrderIdList: string[] }
+      return Response.json({ code: designOrderIdList.includes('12') ? 500 : 200, msg: '所选订单不能出账' })
+    },
+  })
+  for (const place of [0, 1]) {
+    screen.all('.van-checkbox')[place]!.click()
+    await screen.settled()
+  }
+  for (const button of ['新增', '新增']) await screen.tap(button)
+  expect(screen.changes().map(({ body }) => body)).toEqual([
+    { designOrderIdList: ['11', '12'] },
+    { designOrderIdList: ['11'] },
+  ])
+})
+
 test('the chosen approver gets a statement; without one nothing is handed in', async () => {
   const address = '/design/contract/yuejie/ctform1?id=471'
   const none = await openScreen(address, {
