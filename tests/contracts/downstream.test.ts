@@ -170,6 +170,21 @@ test('a picked copy is handed in at once, and 重置 lists what has no contract 
   expect(screen.url()).toBe('/design/contract/ctxyhySign/add')
 })
 
+test('a copy whose popup is closed during the upload is not handed in', async () => {
+  let arrive = () => {}
+  const arriving = new Promise<void>((resolve) => (arrive = resolve))
+  const screen = await openScreen('/design/contract/ctxyhySign/index', {
+    as: 'finance_affairs',
+    answer: async ({ method }) => void (method === 'POST' && (await arriving)),
+  })
+  await screen.tap('公司合同')
+  await screen.attach('浏览文件', 'signed.pdf')
+  await screen.back()
+  arrive()
+  await screen.settled()
+  expect(screen.sentTo('/contract/ctxyorder')).toEqual([])
+})
+
 test.each([
   ['project', '/design/contract/yuejie/index', '待项目组确认'],
   ['finance_affairs', '/design/contract/yuejie/index', '上传付款凭证'],
