@@ -126,6 +126,19 @@ test('a customer certifies the company and finds it in audit', async () => {
   await vi.waitFor(() => expect(screen.text()).toContain('审核中'))
 })
 
+test('whoever has handed in the company learns so, also when the user cannot be loaded anew', async () => {
+  let isHandedIn = false
+  const screen = await openScreen('/design/zhuche/qiyerenzheng?cstomerId=602', {
+    as: 'customer_check',
+    answer({ method, url }) {
+      if (method === 'PUT') isHandedIn = true
+      return isHandedIn && url === '/getInfo' ? new Response('', { status: 502 }) : undefined
+    },
+  })
+  await screen.tap('立即提交')
+  expect([isHandedIn, screen.message()]).toEqual([true, '提交成功'])
+})
+
 const legal = {
   企业法人姓名: '高山',
   企业法人身份证号: '33010619900307451X',
