@@ -96,8 +96,10 @@ test('finance books a payment only with its voucher, or cancels the bill', async
 
 test('a change goes to the managers as the whole bill with what is asked for', async () => {
   const screen = await openScreen('/design/opproduct/oporderpenaltybill/ctform1?id=621', { as: 'project' })
-  await screen.fill('请输入内容', '-12')
-  await screen.tap('确 认')
+  for (const refused of ['-12', '0']) {
+    await screen.fill('请输入内容', refused)
+    await screen.tap('确 认')
+  }
   expect(screen.changes()).toEqual([])
   await screen.fill('请输入内容', '12')
   await screen.tap('确 认')
