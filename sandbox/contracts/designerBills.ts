@@ -21,12 +21,15 @@ const sees = (order: DesignOrder, account: Account) =>
 export const seesDesignerBill = (standIn: StandIn, bill: DesignerBill, account: Account) =>
   ordersOf(standIn, bill).some((order) => sees(order, account))
 
+/** What the platform keeps of what is paid for design orders. */
+export const feeOf = (orderMoney: number) => cents(orderMoney * 0.1)
+
 /** The bill as the server answers it; without a user as its approvers read it. */
 export function designerBillRecord(standIn: StandIn, bill: DesignerBill, account?: Account) {
   const orders = ordersOf(standIn, bill).map((order) => designOrderRecord(standIn, order))
   const { projectTeamId, projectTeamName, projectContactName, projectContactTel } = orders[0]!
   const orderMoney = total(orders.map(({ totalPrice }) => totalPrice))
-  const platformMoney = cents(orderMoney * 0.1)
+  const platformMoney = feeOf(orderMoney)
   const settleMoney = cents(orderMoney - platformMoney)
   return {
     ...bill,

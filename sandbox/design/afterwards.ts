@@ -1,4 +1,5 @@
-import { total } from '../money'
+import { feeOf } from '../contracts/designerBills'
+import { cents, total } from '../money'
 import { body, data, ok, pageOf, refuse, type Call, type StandIn } from '../standIn'
 import { designOrderRecord, isDrawnBy, isOrderedBy, type DesignOrder } from './orders'
 import { orderSeen } from './reads'
@@ -73,9 +74,11 @@ export function afterwardsCalls(standIn: StandIn) {
 
   app.post('/design/order/getBillTotal', (c) => {
     const orders = billed(c, '2')
+    const price = amount(orders)
+    const isDesigner = c.get('account').roles.includes('design')
     const numberOf = (type: string) => orders.filter((order) => order.type === type).length
     return data(c, {
-      price: amount(orders),
+      price: isDesigner ? cents(price - feeOf(price)) : price,
       typeNum: orders.length,
       typeNum1: numberOf('1'),
       typeNum2: numberOf('2'),

@@ -190,11 +190,12 @@ it('leads the designer from the tasks to an order, and shows everybody how busy 
 })
 
 it.each([
-  ['design', 'engineerBill', '闭单日期：', '收款日期：'],
-  ['project', 'teamBill', '下单人：', '支付日期：'],
-])('shows %s what the orders of each state come to', async (as, name, first, last) => {
+  // The platform keeps a share of what designers are paid.
+  ['design', 'engineerBill', '17910', '闭单日期：', '收款日期：'],
+  ['project', 'teamBill', '19900', '下单人：', '支付日期：'],
+])('shows %s what the orders of each state come to', async (as, name, payable, first, last) => {
   const screen = await openScreen(`/design/${name}/${name}`, { as })
-  expect(screen.text()).toMatch(/共 6 个订单/)
+  expect(screen.all('.payable')[0]!.textContent).toContain(`本月应付：${payable}元；共 6 个订单`)
   expect(screen.text()).toContain(first)
   expect(screen.text()).toContain('合计： 元 3600')
   await screen.tap('历史账单')
