@@ -254,6 +254,29 @@ test('another address for the order is none for what is made to measure', async 
   }
 })
 
+test('an order goes to the address chosen after the return from the address book, however late that loads', async () => {
+  let isLate = false
+  let arrive = () => {}
+  const arriving = new Promise<void>((resolve) => (arrive = resolve))
+  const screen = await openScreen(buyNow(camera), {
+    as: 'customer',
+    answer: async ({ url }) =>
+      void (isLate && url.startsWith('/app/customerAddresslist') && (await arriving)),
+  })
+  await screen.tap('更换地址')
+  await screen.tap('地址管理')
+  isLate = true
+  await screen.back()
+  // What would be taken back is not taken.
+  await screen.tap('选择')
+  expect(screen.find('已选择').parentElement!.textContent).toContain('林晓岚')
+  expect(screen.find('立即支付').closest('[inert]')).toBeTruthy()
+  arrive()
+  await screen.settled()
+  for (const button of ['选择', '立即支付', '新订单']) await screen.tap(button)
+  expect(screen.sentTo('/app/addOrder')).toMatchObject([[{ customerAddressId: 2 }]])
+})
+
 test('an address gets its region from the place, and is sent once filled in', async () => {
   const geolocation = {
     getCurrentPosition: (found: PositionCallback) =>
