@@ -21,13 +21,17 @@ export function openOrder({ productId, name, cover, bonus }: OrderedProduct) {
 
 export const orderedProduct = () => handOver.get<OrderedProduct | undefined>(key, undefined)
 
-/** Exchanges points for a product and answers whether that was done. */
-export function useExchange() {
+/** Exchanges points for a product and answers whether that was done. `onSend` runs when the order goes out. */
+export function useExchange(onSend: () => void) {
   const addOnce = useAddOnce(
     'exchange',
     'exchangeId',
     async () => (await getBonusExchangeList(1)) || [],
     ({ createTime, productName }) => `${createTime}兑换的${productName}`,
   )
-  return (productId: Id) => addOnce({ productId }, () => addBonusExchangeOrder(productId))
+  return (productId: Id) =>
+    addOnce({ productId }, () => {
+      onSend()
+      return addBonusExchangeOrder(productId)
+    })
 }
