@@ -15,6 +15,9 @@ export interface WeChatOrder {
   simulatedPayUrl?: string
 }
 
+/** Nobody knows yet whether a payment went through. */
+export class PaymentInDoubt extends Error {}
+
 /** Pays in the WeChat app. Rejects with the text to show when the payment did not go through. */
 export const payByWeChat = (order: WeChatOrder, server: string): Promise<void> =>
   pay(
@@ -49,7 +52,7 @@ async function pay(
       return await simulate(new URL(simulatedPayUrl, server).href)
     }
   } catch (cause) {
-    throw new Error('支付失败', { cause })
+    throw cause instanceof PaymentInDoubt ? cause : new Error('支付失败', { cause })
   }
   throw new Error('当前环境无法支付，请在手机应用中付款')
 }
@@ -60,7 +63,10 @@ async function simulate(url: string) {
     content: '这是测试环境，不会真实扣款。确认支付？',
   })
   if (!confirm) throw new Error('The user has cancelled')
-  const { bytes } = await http({ url, method: 'post', timeout: 15_000 })
-  const reply = JSON.parse(new TextDecoder().decode(bytes))
+  const reply = await http({ url, method: 'post', timeout: 15_000 })
+    .then(({ bytes }) => JSON.parse(new TextDecoder().decode(bytes)))
+    .catch((cause) => {
+      throw new PaymentInDoubt('尚未收到支付结果，请核对后再支付', { cause })
+    })
   if (reply.code !== 200) throw new Error(reply.msg)
 }

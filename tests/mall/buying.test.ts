@@ -109,6 +109,24 @@ test('whose points cannot be read can still pay, what the order costs and not wh
   expect(screen.url()).toContain('/design/product/payType')
 })
 
+test('no payment opens for who has left, and one without an answer is looked up in its order', async () => {
+  let arrive = () => {}
+  const arriving = new Promise<void>((resolve) => (arrive = resolve))
+  const screen = await openScreen('/design/product/orderlist', {
+    as: 'customer',
+    answer: async ({ url }) => void (url.startsWith('/wxPay') && (await arriving)),
+    loses: ({ url }) => url.includes('simulated'),
+  })
+  for (const button of ['支付订单', '立即支付']) await screen.tap(button)
+  await screen.back()
+  arrive()
+  await screen.settled()
+  expect(screen.text()).not.toContain('模拟支付')
+
+  for (const button of ['支付订单', '立即支付', '确认']) await screen.tap(button)
+  await vi.waitFor(() => expect(screen.url()).toContain('orderlist'))
+})
+
 test('the checkout holds nothing that was not ticked', async () => {
   const screen = await openScreen('/design/product/buy?id=', { as: 'customer' })
   await screen.tap('立即支付')

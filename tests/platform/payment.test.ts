@@ -52,8 +52,9 @@ test.each([
   [true, { code: 200 }, 1, ''],
   [true, { code: 500, msg: '订单已支付' }, 1, '支付失败'],
   [false, { code: 200 }, 0, '支付失败'],
+  [true, undefined, 1, '尚未收到支付结果，请核对后再支付'],
 ])('a simulated payment: confirmed %s, answered %o', async (confirm, reply, sent, failure) => {
-  const fetch = vi.fn(async () => Response.json(reply))
+  const fetch = vi.fn(async () => (reply ? Response.json(reply) : Response.error()))
   vi.stubGlobal('fetch', fetch)
   vi.mocked(showConfirm).mockResolvedValue({ confirm })
   const order = `app_id=1&simulatedPayUrl=${encodeURIComponent('/prod-api/pay/7')}`
