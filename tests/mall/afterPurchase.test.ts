@@ -187,6 +187,9 @@ test('a refund needs a reason to believe and goods, and its request opens', asyn
   ])
   expect(screen.url()).toBe('/design/product/shouhouDetail?id=6')
   expect(screen.text()).not.toContain('确认退款金额')
+  // Nothing is asked back twice by one more tap.
+  await screen.back()
+  await refused('请填写备注')
 })
 
 test('the customer agrees once to what a refund comes to', async () => {
