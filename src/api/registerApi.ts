@@ -28,7 +28,7 @@ export const addSupplier = register('supplier')
 export const addWorker = register('worker')
 export const customerAudit = post('customer/audit')
 export const editCstomer = (customer: object) =>
-  request({ url: '/web/register/cstomer', method: 'put', data: customer })
+  request({ url: '/web/register/cstomer', method: 'put', data: customer, replaces: true })
 /** The bytes of the power-of-attorney template. */
 export const exportpdf = () =>
   request<ArrayBuffer>({ url: '/web/register/exportpdf', responseType: 'arraybuffer' })

@@ -46,11 +46,11 @@ export const getSalesTaskListDetail = (query: object) =>
   request<Reply<SalesTask>>({ url: '/sales/tasklist/getSalesTaskListDetail', params: query })
 export const lookSalesDetail = (id: Id) =>
   request<Reply<SalesTask>>({ url: path`/sales/tasklist/lookSalesDetail/${id}` })
-/** Saved or submitted, it is the same task. */
+/** Saved or submitted, a new task is the same one. */
 export const saveSalesTaskList = ({ taskStatus, ...task }: Partial<SalesTask>) =>
   request({
     url: '/sales/tasklist/saveSalesTaskList',
     method: 'post',
     data: { ...task, taskStatus },
-    adds: task,
+    adds: task.id === undefined ? task : undefined,
   })

@@ -54,8 +54,12 @@ export interface SpotOrder {
   address?: string
 }
 
-export const { listSpotorder, getSpotorder, addSpotorder, updateSpotorder, delSpotorder } =
-  recordSet<SpotOrder>()('/spot/spotorder', 'Spotorder')
+export const { listSpotorder, getSpotorder, addSpotorder, delSpotorder } = recordSet<SpotOrder>()(
+  '/spot/spotorder',
+  'Spotorder',
+)
+export const updateSpotorder = (order: Partial<SpotOrder>) =>
+  request({ url: '/spot/spotorder', method: 'put', data: order, replaces: true })
 
 export const QRCode = (query: object) =>
   request<ArrayBuffer>({ url: '/spot/spotorder/QRCode', params: query, responseType: 'blob' })
@@ -73,4 +77,4 @@ export const listWorkerSginIn = (query: object) =>
 export const updateSpotorderCus = (order: Pick<SpotOrder, 'id'>) =>
   request({ url: '/spot/spotorder/cus', method: 'put', data: order })
 export const updateSpotorderWorker = (order: Partial<SpotOrder>) =>
-  request({ url: '/spot/spotorder/worker', method: 'put', data: order })
+  request({ url: '/spot/spotorder/worker', method: 'put', data: order, replaces: true })

@@ -1,6 +1,6 @@
 import { getCurrentScope, reactive, shallowRef, toRaw, type ShallowRef } from 'vue'
 import { warnUnlessReported } from '@/utils/reported'
-import type { Paged } from '@/utils/request'
+import { isUnanswered, type Paged } from '@/utils/request'
 import { overtaken, useLatest } from './useLatest'
 import { usePage } from './usePage'
 
@@ -78,9 +78,10 @@ export function usePagedList<Row, Filters extends object, Fetch = unknown>(
 
   const scope = getCurrentScope()
   let patience = 5000
-  /** After a step the rows that stand there may be untrue, and the message is out of sight below them. */
+  /** The rows that stand there may be untrue by now, and the message is out of sight below them. */
   function tryAgain(wanted: number, upTo: number) {
-    setTimeout(() => void (scope?.active && state.value === 'error' && load(wanted, upTo)), patience)
+    const isDue = () => scope?.active && state.value === 'error' && next === wanted
+    setTimeout(() => void (isDue() && load(wanted, upTo)), patience)
     patience *= 2
   }
 
@@ -115,7 +116,8 @@ export function usePagedList<Row, Filters extends object, Fetch = unknown>(
       warnUnlessReported(failure)
       // The rows stay as they were.
       state.value = 'error'
-      if (rows.value.length && wanted <= pageNum.value) tryAgain(wanted, upTo)
+      const isOld = rows.value.length && wanted <= pageNum.value
+      if (isOld && isUnanswered(failure) && !refreshing.value) tryAgain(wanted, upTo)
     }
     refreshing.value = false
   }

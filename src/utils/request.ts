@@ -2,7 +2,7 @@ import { config } from '@/settings'
 import { noNetwork, toast } from '@/platform/feedback'
 import { fileContent } from '@/platform/files'
 import { http, type HttpReply } from '@/platform/http'
-import { tokenHeader } from './auth'
+import { getToken, tokenHeader } from './auth'
 import { errorCode } from './errorCode'
 import { askIfExpired, expired } from './expiredLogin'
 import { listener } from './heard'
@@ -42,7 +42,7 @@ export interface RequestOptions {
   responseType?: 'blob' | 'arraybuffer'
   /** A GET that changes something, as some older calls do. */
   changes?: true
-  /** What goes out takes the place of what was there, as with every PUT: see `ownChanges`. */
+  /** The call writes back whole what was read and changed: see `ownChanges`. */
   replaces?: true
   /** The call adds a record: what the user has given for it, but for what differs with every try. */
   adds?: object
@@ -103,7 +103,7 @@ export async function ownChanges(): Promise<boolean> {
   return open.length > 0
 }
 
-/** What was to be added and got no answer: the day, the address and what the user has given. */
+/** What was to be added and got no answer: the day, the login, the address and what the user has given. */
 const inDoubt = new Set<string>()
 let maySendAgain = async () => false
 /** What asks the user before the same is added once more. */
@@ -122,7 +122,7 @@ export function askedAbout<Answer>(send: () => Answer): Answer {
 
 /** Adds a record. Where the same may have arrived already, it goes out again only if the user wants it. */
 async function add<Answer>({ url, adds }: RequestOptions, send: () => Promise<Answer>): Promise<Answer> {
-  const record = JSON.stringify([new Date().toDateString(), url, adds])
+  const record = JSON.stringify([new Date().toDateString(), getToken(), url, adds])
   if (inDoubt.has(record) && !(await maySendAgain())) throw 'cancel'
   try {
     const answer = await send()
@@ -205,7 +205,7 @@ export function request<Answer = Reply>(options: RequestOptions): Promise<Answer
     changes.answered++
     replacing.delete(change)
   })
-  if (options.method === 'put' || options.replaces) replacing.add(change)
+  if (options.replaces) replacing.add(change)
   return change
 }
 

@@ -14,6 +14,7 @@ import { config } from '@/settings'
 import { roleColor, useAppStore } from '@/store/app'
 import { setToken } from '@/utils/auth'
 import { openFile } from '@/utils/openFile'
+import { unreachable } from '@/utils/request'
 import { serverAnswers } from '../api/calls'
 import { settled } from '../openScreen'
 
@@ -22,14 +23,14 @@ function heldBack<Answer>() {
   const calls: {
     query: Record<string, unknown>
     answer(value: Answer): Promise<void>
-    fail(): Promise<void>
+    fail(failure?: string): Promise<void>
   }[] = []
   const call = (query: Record<string, unknown>) =>
     new Promise<Answer>((resolve, reject) => {
       calls.push({
         query: { ...query },
         answer: (value) => (resolve(value), settled()),
-        fail: () => (reject('500'), settled()),
+        fail: (failure = '500') => (reject(failure), settled()),
       })
     })
   return { call, calls }
@@ -156,13 +157,13 @@ test('rows that could not be loaded again are asked for once more by themselves,
   const list = scope.run(() => usePagedList(call))!
   await calls[0]!.answer(page(0))
   void list.reload()
-  await calls[1]!.fail()
+  await calls[1]!.fail(unreachable)
   await vi.advanceTimersByTimeAsync(5000)
-  await calls[2]!.fail()
+  await calls[2]!.fail(unreachable)
   await vi.advanceTimersByTimeAsync(5000)
   expect(calls).toHaveLength(3)
   await vi.advanceTimersByTimeAsync(5000)
-  await calls[3]!.fail()
+  await calls[3]!.fail(unreachable)
   scope.stop()
   await vi.advanceTimersByTimeAsync(60_000)
   expect(calls).toHaveLength(4)
