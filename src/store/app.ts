@@ -149,7 +149,7 @@ export const useAppStore = defineStore('app', () => {
     return loaded
   }
 
-  /** Asked for again by whoever needs it. */
+  /** A failure matters little: whoever needs the scores asks again. */
   const refreshExtend = () => getUserExtend(true).catch(warnUnlessReported)
 
   /** Loads the user and gives the app the look of the role; also after a registration. */
